@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cassert>
+#include <cstddef>
+#include <vector>
+
+#include "map/RowCol.h"
+
+// One value for each cell of a map. Iterating goes row by row.
+template <class T>
+class Grid {
+public:
+    Grid() = default;
+    explicit Grid(RowCol size) : m_Size(size), m_Cells(static_cast<std::size_t>(size.Row) * size.Col) {}
+
+    RowCol Size() const { return m_Size; }
+    bool Contains(RowCol cell) const {
+        return cell.Row >= 0 && cell.Row < m_Size.Row && cell.Col >= 0 && cell.Col < m_Size.Col;
+    }
+
+    decltype(auto) operator[](RowCol cell) { return m_Cells[IndexOf(cell)]; }
+    decltype(auto) operator[](RowCol cell) const { return m_Cells[IndexOf(cell)]; }
+
+    auto begin() { return m_Cells.begin(); }
+    auto end() { return m_Cells.end(); }
+    auto begin() const { return m_Cells.begin(); }
+    auto end() const { return m_Cells.end(); }
+
+    bool operator==(const Grid&) const = default;
+
+private:
+    int IndexOf(RowCol cell) const {
+        assert(Contains(cell));
+        return cell.Row * m_Size.Col + cell.Col;
+    }
+
+    RowCol m_Size;
+    std::vector<T> m_Cells;
+};
