@@ -5,18 +5,12 @@
 #include "engine/base/BaseSingleton.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Vector.h"
+#include "game/GameEnums.h"
 
 struct GameSetting;
 
 ENUM(GAME_VERSION, ANDROID_TEST = 2);
-ENUM(GAME_TYPE, Normal, HeroChallenge, UnitChallenge);
-ENUM(WIN_CONDITION, AllCastle, AllUnit, Capital, None);
-ENUM(GAME_DIFFICULTY, Casual, Easy, Normal, Hard, Hell, Heaven);
-ENUM(GAME_MAP_TYPE, Pangaea, Land, Hill, Lake, Island, Continent, Custom, River, CenterIsland, XRiver, HLand, BigRiver);
-ENUM(GAME_MAP_SIZE, Teach, Small, Middle, Big, Large, XLarge, Custom);
-ENUM(GAME_TURN_CHECK, Start, StartPassive, End, EndPassive);
 ENUM(GAME_RESOURCE, Gold, Knowledge, Hammer, Mana, UnitPoint);     // players keep the first four
-ENUM(PLAYER_COLOR, Default, Blue, Red, Green, Purple, Orange, Cyan);  // Default is the nature player's
 ENUM(DAMAGE_TYPE, Physic, Magic, Seige, Holy);
 ENUM(GOD_TYPE, Light, Dark);
 ENUM(COLOR_GAME, Damage, Heal, Morale, Exp);
