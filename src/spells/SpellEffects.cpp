@@ -1,0 +1,50 @@
+#include "spells/SpellEffects.h"
+
+namespace {
+
+SpellAnimationSkeleton Effect(const std::string& kind, std::string_view familyAndName, Vector3 offset) {
+    const std::string path(familyAndName);
+    return {.Name = "Spell_" + kind + "_" + path.substr(path.find('/') + 1),
+            .Path = "Spell/" + kind + "/" + path,
+            .Pos = offset};
+}
+
+template <class Field, class Value>
+SpellAnimationSkeleton With(SpellAnimationSkeleton effect, Field SpellAnimationSkeleton::*field, Value value) {
+    effect.*field = std::move(value);
+    return effect;
+}
+
+}  // namespace
+
+SpellAnimationSkeleton SpellAnimationSkeleton::Layer(int number) const {
+    return With(*this, &SpellAnimationSkeleton::Name, Name + "_" + std::to_string(number));
+}
+
+SpellAnimationSkeleton SpellAnimationSkeleton::After(float seconds) const {
+    return With(*this, &SpellAnimationSkeleton::Delay, seconds);
+}
+
+SpellAnimationSkeleton SpellAnimationSkeleton::Lasting(float seconds) const {
+    return With(*this, &SpellAnimationSkeleton::Time, seconds);
+}
+
+SpellAnimationSkeleton SpellAnimationSkeleton::Playing(std::string action) const {
+    return With(*this, &SpellAnimationSkeleton::Action, std::move(action));
+}
+
+SpellAnimationSkeleton SpellAnimationSkeleton::OnEachTarget() const {
+    return With(*this, &SpellAnimationSkeleton::IsSeprate, true);
+}
+
+SpellAnimationSkeleton SpellAnimationSkeleton::Unposed() const {
+    return With(*this, &SpellAnimationSkeleton::DontPose, true);
+}
+
+SpellAnimationSkeleton ActiveEffect(std::string_view familyAndName, Vector3 offset) {
+    return Effect("Active", familyAndName, offset);
+}
+
+SpellAnimationSkeleton MagicEffect(std::string_view familyAndName, Vector3 offset) {
+    return Effect("Magic", familyAndName, offset);
+}
