@@ -1,0 +1,77 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/PopUpName.h"
+#include "engine/base/BaseSingleton.h"
+#include "engine/base/Handle.h"
+
+class BaseUIPopUp;
+class BaseUISceneControl;
+class Node;
+
+// The stack of open popups, and the short tips. The screens tell it how to build both;
+// without them no popup ever opens and a tip is only remembered.
+class ManagerUI : public BaseSingleton<ManagerUI> {
+public:
+    static constexpr float ZORDER_SCENE_VIEW = -8000;
+    static constexpr float ZORDER_POPUP = -9000;
+
+    // Null if there is no such popup. A constant popup that is open already comes to the top.
+    BaseUIPopUp* StartPopUp(POPUP_NAME name);
+    // For screens, which know the class: `StartPopUp<SmallConfirm>().SetData(...)`.
+    template <class T>
+    T& StartPopUp() {
+        return static_cast<T&>(*StartPopUp(T::NAME));
+    }
+    // The topmost; the topmost of that name; that very one.
+    void ClosePopUp();
+    void ClosePopUp(POPUP_NAME name);
+    void ClosePopUp(BaseUIPopUp& popUp);
+    // The lowest of that name.
+    BaseUIPopUp* GetPopUp(POPUP_NAME name) const;
+    bool IsHavePopUp() const;
+    void OnEsc();
+    // Forgets the scene's panels and the open popups without closing them.
+    void CleanAll();
+    // Takes all popups, tips and hover boxes off the screen, for a change of scene.
+    void RemoveAll();
+
+    // `text` is shown as it is, in the middle of the screen, for a second or until the scene changes.
+    void StartTips(const std::string& text, bool noRemove = false);
+    const std::string& LastTip() const { return m_LastTip; }
+
+    // A button has at most one hover box, which goes when the button is hidden or destroyed.
+    void AddButtonInfo(Node& button, Node& info);
+    void CleanButtonInfo(const Node& button);
+    void UpdateInfo();
+
+    // The canvas of tips, hover boxes and forecasts, above all popups. Its origin is the middle of the screen.
+    Node& CanvasHolder();
+    // Null outside the play and editor scenes.
+    BaseUISceneControl* UISceneControl() const;
+    void SetUISceneControl(BaseUISceneControl& control);
+
+    // Filled by the screens.
+    std::map<POPUP_NAME, std::function<BaseUIPopUp&()>> PopUpCreators;
+    std::function<Node&(const std::string& text)> TipCreator;
+
+private:
+    struct TempInfoNode {
+        Handle<Node> Button;
+        Handle<Node> Info;
+    };
+
+    Node& BackGround();
+    std::vector<BaseUIPopUp*> OpenPopUps() const;
+    void UpdateBlock();
+
+    Handle<Node> m_BackGround;
+    Handle<BaseUISceneControl> m_SceneUIControl;
+    std::vector<Handle<BaseUIPopUp>> m_ListPopUp;  // bottom first
+    std::vector<TempInfoNode> m_ListTempInfo;
+    std::string m_LastTip;
+};

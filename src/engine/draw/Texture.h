@@ -1,0 +1,88 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/draw/Geometry.h"
+
+struct SDL_Texture;
+
+struct Pixel {
+    std::uint8_t r = 0, g = 0, b = 0, a = 0;
+};
+
+// A picture in memory: rows from the top, straight alpha.
+struct Bitmap {
+    int Width = 0;
+    int Height = 0;
+    std::vector<Pixel> Pixels;
+
+    Bitmap() = default;
+    Bitmap(int width, int height, Pixel fill = {});
+    // Empty if the packaged file is missing or no PNG.
+    static Bitmap Load(const std::string& packagedPath);
+    bool SavePng(const std::string& path) const;
+
+    Pixel& At(int x, int y) { return Pixels[static_cast<std::size_t>(y) * Width + x]; }
+    const Pixel& At(int x, int y) const { return Pixels[static_cast<std::size_t>(y) * Width + x]; }
+    Bitmap Halved() const;
+};
+
+// Each output channel is its row times (r, g, b, a).
+using ColorMatrix = std::array<std::array<float, 4>, 4>;
+
+// A picture that can be drawn. It is read and sent to the renderer when first needed, so it costs nothing without
+// a window. SDL's renderer has neither shaders nor mipmaps; both are changed copies, made on the CPU and kept here.
+class Texture {
+public:
+    explicit Texture(Bitmap bitmap);
+    explicit Texture(std::string packagedPath);
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+    ~Texture();
+
+    const Bitmap& GetBitmap();
+    // Overwrites the pixels from (x, y) on. Changed copies that were handed out stay as they are.
+    void Write(int x, int y, const Bitmap& patch);
+
+    Texture& Recoloured(const ColorMatrix& matrix);
+    Texture& Halved();
+    Texture& Blurred();
+
+    // For the painter.
+    SDL_Texture* Upload();
+    bool IsOpaque() const { return m_IsOpaque; }
+
+private:
+    std::string m_Path;  // until it has been read
+    Bitmap m_Bitmap;
+    SDL_Texture* m_Uploaded = nullptr;
+    int m_WindowSerial = 0;  // the upload dies with the window it was made for
+    bool m_IsOpaque = false;
+    std::unique_ptr<Texture> m_Halved;
+    std::unique_ptr<Texture> m_Blurred;
+    std::vector<std::pair<ColorMatrix, std::unique_ptr<Texture>>> m_Recoloured;
+};
+
+struct Insets {
+    float Left = 0, Top = 0, Right = 0, Bottom = 0;
+};
+
+// A part of a texture. All lengths are pixels of that texture.
+struct Sprite {
+    Texture* Page = nullptr;
+    Rect Area;                  // y down
+    float Density = 1;          // pixels a unit
+    Vector2 Pivot{0.5f, 0.5f};  // from the lower left
+    Insets Slices;              // borders that keep their size when the sprite is stretched
+    float Margin = 0;           // shadow and glow that stand out of the rectangle it is drawn into
+
+    // In units, without the margin.
+    Vector2 Size() const { return {(Area.Width() - 2 * Margin) / Density, (Area.Height() - 2 * Margin) / Density}; }
+    // Where it lies in its own size when its pivot is at the origin.
+    Rect Bounds() const;
+};
