@@ -8,11 +8,12 @@
 #include "engine/base/Enum.h"
 #include "engine/base/OrderedMap.h"
 
-// Everything that a unit, a city or a player can have a number for. A Bool* attribute holds when it is above 0, and the Global* ones belong to a
-// player as a whole. Saves and maps store the values, so new members go at the end.
+// Everything that a unit, a city or a player can have a number for. A Bool* attribute holds when it is above 0, and the
+// Global* ones belong to a player as a whole. Saves and maps store the values, so new members go at the end.
 ENUM(GAME_ATTRIBUTE, BoolMoveAttack, BoolAttackMove, BoolAttackFly, BoolFlyVision, BoolIgnoreMorale, BoolIgnoreZoc, BoolRangeCounter, BoolUnstoppable, BoolNoHpReg, BoolNoHeal, BoolMelee, BoolShareVision, BoolNoMove, BoolIgnoreFire, Vision, Health, Regenaration, Morale, MoraleReg, Attack, Heal, DefendMelee, DefendRange, MovePoint, AttackTime, AttackRangeMin, AttackRangeMax, RateDamageSend, RateDamageGet, RateHealSend, RateHealGet, RateResistPhysic, RateResistMagic, RateResistSeige, RateResistIgnore, RateDamageCity, RateResistMelee, RateResistRange, RateResistAttack, RateResistSkill, RateIncreaseAttack, RateIncreaseSkill, RateCrit, RateCritDamage, RateAdditionRepair, ExpTurn, ExpAttack, ExpKill, CoolDownReduce, SpellLevel, Population, Price, BoolBattleRegCity, RecruitNumber, LevelCityUnitInit, Gold, Knowledge, Hammer, RateGold, RateKnowledge, RateHammer, BuildingNumber, PopulationHero, CastleGoldAddCity, CastleKnowledgeAddCity, CastleHammerAddCity, CastlePopulationAddCity, CastleExpAddCity, CastleExpTurn, LastTurn, BoolIgnoreBuildingUpgradeLevel, PriceBuildingUpgrade, Mana, ManaReg, MagicLevel, MagicResistIgnore, MagicCoolDownReduce, MagicManaAdd, GlobalPopulationHero, GlobalRateGold, GlobalRateKnowledge, GlobalRateHammer, GlobalRateDownPriceBuildingProduction, GlobalRateDownPriceBuildingMilitary, GlobalRateDownPriceUnitMelee, GlobalRateDownPriceUnitRange, GlobalRateMaintenance, GlobalRateUnitMaintenance, GlobalRateBuildingMaintenance, GlobalRateResourceTransferGold, GlobalRateResourceTransferKnowledge, GlobalRateResourceTransferHammer);
 
-inline constexpr std::size_t ATTRIBUTE_COUNT = static_cast<std::size_t>(GAME_ATTRIBUTE::GlobalRateResourceTransferHammer) + 1;
+inline constexpr std::size_t ATTRIBUTE_COUNT =
+    static_cast<std::size_t>(GAME_ATTRIBUTE::GlobalRateResourceTransferHammer) + 1;
 
 // A few attributes with their values, in the order in which texts list them. This is the form of tables and files.
 using AttributeMap = OrderedMap<GAME_ATTRIBUTE, int>;
@@ -23,7 +24,9 @@ struct AttributeArray {
     std::array<T, ATTRIBUTE_COUNT> Values{};
 
     constexpr T& operator[](GAME_ATTRIBUTE attribute) { return Values[static_cast<std::size_t>(attribute)]; }
-    constexpr const T& operator[](GAME_ATTRIBUTE attribute) const { return Values[static_cast<std::size_t>(attribute)]; }
+    constexpr const T& operator[](GAME_ATTRIBUTE attribute) const {
+        return Values[static_cast<std::size_t>(attribute)];
+    }
     bool operator==(const AttributeArray&) const = default;
 };
 
@@ -44,16 +47,66 @@ struct ConfigAttribute {
     using enum GAME_ATTRIBUTE;
 
     // Passive spells are never asked for these.
-    static constexpr AttributeSet NO_TRIGGER_PASSIVE{SpellLevel, BoolMoveAttack, BoolAttackMove, BoolAttackFly, BoolFlyVision, BoolIgnoreMorale, BoolIgnoreZoc, BoolRangeCounter, BoolUnstoppable, BoolNoHeal, BoolNoHpReg, BoolShareVision, BoolBattleRegCity, BoolNoMove};
+    static constexpr AttributeSet NO_TRIGGER_PASSIVE{
+        SpellLevel,       BoolMoveAttack,  BoolAttackMove,    BoolAttackFly,   BoolFlyVision,
+        BoolIgnoreMorale, BoolIgnoreZoc,   BoolRangeCounter,  BoolUnstoppable, BoolNoHeal,
+        BoolNoHpReg,      BoolShareVision, BoolBattleRegCity, BoolNoMove};
 
     // For these, passive spells are asked through their special hook.
     static constexpr AttributeSet SPE_TRIGGER_PASSIVE{Health, Morale};
 
     // Texts show these without a number.
-    static constexpr AttributeSet ALL_BOOL{BoolMoveAttack, BoolAttackMove, BoolAttackFly, BoolFlyVision, BoolIgnoreMorale, BoolIgnoreZoc, BoolRangeCounter, BoolUnstoppable, BoolNoHeal, BoolNoHpReg, BoolIgnoreBuildingUpgradeLevel, BoolShareVision, BoolBattleRegCity, BoolNoMove, BoolIgnoreFire};
+    static constexpr AttributeSet ALL_BOOL{BoolMoveAttack,
+                                           BoolAttackMove,
+                                           BoolAttackFly,
+                                           BoolFlyVision,
+                                           BoolIgnoreMorale,
+                                           BoolIgnoreZoc,
+                                           BoolRangeCounter,
+                                           BoolUnstoppable,
+                                           BoolNoHeal,
+                                           BoolNoHpReg,
+                                           BoolIgnoreBuildingUpgradeLevel,
+                                           BoolShareVision,
+                                           BoolBattleRegCity,
+                                           BoolNoMove,
+                                           BoolIgnoreFire};
 
     // Texts show these as percentages.
-    static constexpr AttributeSet ALL_RATE{RateResistPhysic, RateResistMagic, RateResistSeige, RateResistIgnore, RateDamageCity, RateDamageSend, RateDamageGet, RateHealSend, RateHealGet, RateCrit, RateCritDamage, RateResistMelee, RateResistRange, RateResistAttack, RateResistSkill, RateIncreaseAttack, RateIncreaseSkill, RateGold, RateKnowledge, RateHammer, GlobalRateGold, GlobalRateKnowledge, GlobalRateHammer, GlobalRateDownPriceBuildingProduction, GlobalRateDownPriceBuildingMilitary, GlobalRateDownPriceUnitMelee, GlobalRateDownPriceUnitRange, GlobalRateMaintenance, GlobalRateBuildingMaintenance, GlobalRateUnitMaintenance, GlobalRateResourceTransferGold, GlobalRateResourceTransferKnowledge, GlobalRateResourceTransferHammer, MagicResistIgnore};
+    static constexpr AttributeSet ALL_RATE{RateResistPhysic,
+                                           RateResistMagic,
+                                           RateResistSeige,
+                                           RateResistIgnore,
+                                           RateDamageCity,
+                                           RateDamageSend,
+                                           RateDamageGet,
+                                           RateHealSend,
+                                           RateHealGet,
+                                           RateCrit,
+                                           RateCritDamage,
+                                           RateResistMelee,
+                                           RateResistRange,
+                                           RateResistAttack,
+                                           RateResistSkill,
+                                           RateIncreaseAttack,
+                                           RateIncreaseSkill,
+                                           RateGold,
+                                           RateKnowledge,
+                                           RateHammer,
+                                           GlobalRateGold,
+                                           GlobalRateKnowledge,
+                                           GlobalRateHammer,
+                                           GlobalRateDownPriceBuildingProduction,
+                                           GlobalRateDownPriceBuildingMilitary,
+                                           GlobalRateDownPriceUnitMelee,
+                                           GlobalRateDownPriceUnitRange,
+                                           GlobalRateMaintenance,
+                                           GlobalRateBuildingMaintenance,
+                                           GlobalRateUnitMaintenance,
+                                           GlobalRateResourceTransferGold,
+                                           GlobalRateResourceTransferKnowledge,
+                                           GlobalRateResourceTransferHammer,
+                                           MagicResistIgnore};
 
     static constexpr int CheckAttributeValue(GAME_ATTRIBUTE attribute, int value) {
         switch (attribute) {

@@ -10,7 +10,7 @@
 struct GameSetting;
 
 ENUM(GAME_VERSION, ANDROID_TEST = 2);
-ENUM(GAME_RESOURCE, Gold, Knowledge, Hammer, Mana, UnitPoint);     // players keep the first four
+ENUM(GAME_RESOURCE, Gold, Knowledge, Hammer, Mana, UnitPoint);  // players keep the first four
 ENUM(DAMAGE_TYPE, Physic, Magic, Seige, Holy);
 ENUM(GOD_TYPE, Light, Dark);
 ENUM(COLOR_GAME, Damage, Heal, Morale, Exp);
@@ -21,6 +21,7 @@ struct EnumTable {
     std::array<T, Count> Rows;
 
     constexpr const T& operator[](Enum member) const { return Rows[static_cast<std::size_t>(member)]; }
+    constexpr T& operator[](Enum member) { return Rows[static_cast<std::size_t>(member)]; }
 };
 
 // The constants of the whole game, the rule of experience, and the setting whose tables and rates are in force.
@@ -87,12 +88,13 @@ public:
     // Whether the screen has a notch.
     static constexpr bool IsIpx() { return false; }
 
-    // Whoever runs a game or edits a map names its setting here, and null once that is over. The race, unit, city and item tables read it anew at
-    // every lookup, so the editor may change it in place.
+    // Whoever runs a game or edits a map names its setting here, and null once that is over. The race, unit, city and
+    // item tables read it anew at every lookup, so the editor may change it in place.
     void UseSetting(const GameSetting* setting) { m_Setting = setting; }
     const GameSetting* GetSetting() const { return m_Setting; }
 
-    // The experience that reaches `level` from nothing. Without a setting the rate is 1 and the highest level MAX_LEVEL.
+    // The experience that reaches `level` from nothing. Without a setting the rate is 1 and the highest level
+    // MAX_LEVEL.
     int GetUnitExpRequireForLevelAll(int level, bool isUnit) const;
     int GetLevelForExp(int exp, bool isUnit) const;
 
