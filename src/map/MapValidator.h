@@ -1,0 +1,21 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "map/Grid.h"
+
+struct GameSetting;
+struct MapDataMapCreate;
+struct MapDataVariable;
+
+// The gate between files and the play map, which trusts its cells. Maps come from other players and saves get damaged.
+// What is merely unknown (a spell, a buff, an item) is dropped with a log line; a table that cannot be played at all
+// is refused.
+struct MapValidator {
+    static constexpr int MAX_SIDE = 256;
+
+    // Returns why the cells are refused, for the log. `setting` is that of the same file, for its own tables.
+    [[nodiscard]] static std::optional<std::string> Check(Grid<MapDataMapCreate>& cells, const GameSetting& setting);
+    [[nodiscard]] static std::optional<std::string> Check(Grid<MapDataVariable>& cells, const GameSetting& setting);
+};
