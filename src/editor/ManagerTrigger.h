@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/base/BaseSingleton.h"
+#include "game/GameEnums.h"
+#include "map/RowCol.h"
+
+class BaseCity;
+class BaseUnit;
+struct TriggerInfo;
+struct TriggerState;
+
+// Runs the map's triggers. The rules report what happens; a trigger whose conditions have all happened (or any, as it
+// asks) fires, and its effects go on the animation queue.
+class ManagerTrigger : public BaseSingleton<ManagerTrigger> {
+public:
+    void InitialGame() { UpdateExist(); }
+    // A new round has begun: resting triggers count down.
+    void UpdateTurn();
+    void UpdateExist();
+
+    void OnTriggerTurnStart(int turn, PLAYER_COLOR color);
+    void OnTriggerTurnEnd(int turn, PLAYER_COLOR color);
+    void OnTriggerUnitDie(const std::string& unitType, PLAYER_COLOR color);
+    void OnTriggerAlert(int alertNumber);
+    void OnTriggerCaptureCity(const BaseCity& city, PLAYER_COLOR color);
+    void OnTriggerMoveUnit(const BaseUnit& unit, RowCol cell);
+    void OnTriggerLevelUnit(const BaseUnit& unit);
+    void OnTriggerNumber(const std::string& key, int value);
+
+    // Names a nameless trigger and brings the records of older maps up to date.
+    static void UpdateTrigger(int index, TriggerInfo& trigger);
+
+private:
+    struct Cause;
+    template <class Condition, class Test>
+    void Report(const Cause& cause, Test holds);
+
+    // The armed triggers, ascending.
+    std::vector<int> m_ListExistTrigger;
+};

@@ -1,0 +1,92 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/Enum.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/records/Record.h"
+
+class GameControlBase;
+
+ENUM(GAME_EVENT, Nothing = 1001, Test,
+     BanditAmbush = 2001, DarknessPower, LockChest, BlackSamurai, WineGod, ChosenOne, PunishOne, OldUnit, HeroUpgrade,
+     DragonGold, DragonEgg, DragonRevenge, LostTreasure, ChaosContract, OrderContract, HeroAttribute, LockCoffin,
+     DragonKnight, EscapeAngel, Thief, ThiefHome, LockElement, UnitExp,
+     SunEclipse = 3001, MoonRound, BloodMoon, ColdWind, SpringWind, BigSun, BigWind, ThreeSun,
+     CraftsmanDie = 4001, LegendaryItem, CopyItem, MakeSet, CraftsmanStrike, CraftsmanSteal, EpicItem,
+     WizardDrug = 5001, WizardSacrifice, WizardDie, WizardCurse, WizardRevenge,
+     NobeDie = 6001, NobeSurvive, NobeBeg, NobeGift, NobeWizzard, NobeCraftsman, NobeItem, NobeReward, NobeInflation,
+     NobeMercenary, NobeHero, NobeSage,
+     SageDie = 7001, SageForge, SageReform, SageEducation, SageAlchemy, SageBetray,
+     GodSmall = 10001, GodFinal);
+
+// How the stories stand for one player.
+ENUM(GAME_EVENT_FLAG, WizardAlive, CraftsmanAlive, NobeAlive, NobeSurvive, NobeRequest, NobeReject, NobeGift,
+     SageAlive, HermitAlive, DragonEgg);
+
+using GameEventFlags = OrderedMap<GAME_EVENT_FLAG, bool>;
+using GameEventNotes = OrderedMap<std::string, std::string>;
+
+// One running or finished event.
+struct GameEventSingleData {
+    int EventId = 0;
+    GAME_EVENT GameEvent{};
+    int StartTurn = 0;
+    int TriggerPlayerIndex = 0;
+    int Stage = 0;
+    // It has done this turn's work, and will not do it again after a load.
+    bool IsWorked = false;
+    GameEventNotes DicData;
+
+    bool Is(GAME_EVENT event, int playerIndex) const { return GameEvent == event && TriggerPlayerIndex == playerIndex; }
+
+    RECORD("GameEvent.GameEventSingleData", EventId, GameEvent, StartTurn, TriggerPlayerIndex, Stage, IsWorked, DicData)
+};
+
+struct GameEventDataVariable {
+    // By player index, like the cool-downs.
+    std::vector<GameEventFlags> DicFlag;
+    std::vector<GameEventSingleData> ListWork;
+    std::vector<GameEventSingleData> ListComplete;
+    std::vector<int> ListTurnEventCoolDown;
+    // The last id handed out.
+    int EventId = 0;
+
+    RECORD("GameEvent.GameEventDataVariable", DicFlag, ListWork, ListComplete, ListTurnEventCoolDown, EventId)
+};
+
+// The state of the random events in one game. Where an event and a player name a running entry, the oldest is meant;
+// without one nothing happens.
+class GameControlGameEvent {
+public:
+    explicit GameControlGameEvent(GameControlBase& game) : m_GameControl(game) {}
+
+    void Initial(const std::optional<GameEventDataVariable>& data);
+    const GameEventDataVariable& EventData() const { return m_DataVariable; }
+    void OnTurn();
+
+    void SetFlag(int playerIndex, GAME_EVENT_FLAG flag, bool value);
+    bool GetFlag(int playerIndex, GAME_EVENT_FLAG flag) const;
+
+    // For an event that is over at once.
+    void AddToCompleteList(GAME_EVENT event, int playerIndex, GameEventNotes notes = {});
+    GameEventSingleData AddToWorkList(GAME_EVENT event, int playerIndex, int stage = 0, GameEventNotes notes = {});
+    void CloseWorkEvent(GAME_EVENT event, int playerIndex);
+    void SetWorked(GAME_EVENT event, int playerIndex);
+
+    // The live entry, whose notes the event may change; valid until an event starts or ends.
+    GameEventSingleData* GetWorkData(GAME_EVENT event, int playerIndex);
+    bool CheckWorkEvent(GAME_EVENT event, int playerIndex) const;
+    bool CheckCompleteEvent(GAME_EVENT event, int playerIndex) const;
+    std::vector<GameEventSingleData> GetAllCompleteData(GAME_EVENT event, int playerIndex) const;
+    std::optional<GameEventSingleData> GetCurrentClimate() const;
+
+private:
+    GameEventSingleData NewEntry(GAME_EVENT event, int playerIndex, int stage, GameEventNotes notes);
+    void Finish(GameEventSingleData entry);
+
+    GameControlBase& m_GameControl;
+    GameEventDataVariable m_DataVariable;
+};

@@ -1,0 +1,116 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "ai/GameControlAI.h"
+#include "editor/GameControlTrigger.h"
+#include "engine/base/Handle.h"
+#include "engine/records/Record.h"
+#include "events/GameControlGameEvent.h"
+#include "game/GameControlAction.h"
+#include "game/GameControlPlayer.h"
+#include "game/GameControlShop.h"
+#include "game/GameControlStage.h"
+#include "game/GameEnums.h"
+#include "progress/GameControlCampaign.h"
+#include "progress/GameControlStatistic.h"
+#include "progress/GameControlTeach.h"
+#include "upgrades/GameControlGod.h"
+
+struct GameControlDataVariable;
+struct GameSetting;
+
+struct GameControlNormalDataVariable {
+    // Empty while the game is open.
+    std::optional<bool> IsWin;
+    // The player chose to play on after a win.
+    bool IsContinue = false;
+    // The last object id handed out.
+    int UniqueId = 0;
+    int Turn = 0;
+    // Whose turn it is.
+    int Index = 0;
+    GAME_DIFFICULTY Difficulty{};
+
+    RECORD("Game.GameControlNormalDataVariable", IsWin, IsContinue, UniqueId, Turn, Index, Difficulty)
+};
+
+enum class WIN_CHECK { TurnStart = 1, CityCaptured, UnitDied };
+
+// One running game: its sub-controllers, the turn loop and the win check. Each game mode derives from it and says how
+// a turn starts and what a win means.
+class GameControlBase : public Owner {
+public:
+    GameControlBase();
+    virtual ~GameControlBase();
+
+    void Initial(const GameSetting& setting);
+    void Initial(const GameControlDataVariable& data);
+    GameControlDataVariable GetDataVariable() const;
+
+    virtual void StartGame() = 0;
+    virtual void StartTurn(bool isStartGame) = 0;
+    virtual void CheckWin(WIN_CHECK reason);
+    // Playing on after a win.
+    virtual void GameGoOn() = 0;
+    // A game is won once, unless `ignoreWin` asks for the win page again.
+    virtual void GameWin(bool ignoreWin) = 0;
+    virtual void GameLose() = 0;
+
+    // With `isStartGame` the current player's turn starts and none ends.
+    void GoNextTurn(bool isStartGame);
+    // For the next-turn button, which counts once: in a person's turn that has begun.
+    bool CanEndHumanTurn() const { return m_IsHumanTurnOpen && !IsDecided(); }
+    void EndHumanTurn();
+    void EndSkip();
+
+    // Runs `action` later, unless the game is left before.
+    void After(float seconds, std::function<void()> action);
+    void CancelTimers();
+
+    int Turn() const { return m_GameData.Turn; }
+    int CurrentPlayerIndex() const { return m_GameData.Index; }
+    bool IsAITurn() const { return Player.IsAIPlayer(m_GameData.Index); }
+    GAME_DIFFICULTY GetDifficulty() const { return m_GameData.Difficulty; }
+    const GameControlNormalDataVariable& GameData() const { return m_GameData; }
+    // Won or lost, and not played on.
+    bool IsDecided() const { return m_GameData.IsWin.has_value() && !m_GameData.IsContinue; }
+    // Hands out the next object id.
+    int UniqueId() { return ++m_GameData.UniqueId; }
+    // The map takes no taps while the animation queue runs an entry.
+    bool CanTouch() const;
+
+    GameControlStage Stage{*this};
+    GameControlAction Action{*this};
+    GameControlPlayer Player{*this};
+    GameControlAI AI{*this};
+    GameControlGameEvent GameEvent{*this};
+    GameControlGod God{*this};
+    GameControlTeach Teach;
+    GameControlStatistic Statistic;
+    GameControlShop Shop{*this};
+    GameControlTrigger Trigger;
+    GameControlCampaign Campaign;
+
+protected:
+    // Ends the turn that could not end while the game stood decided, if there is one.
+    void ResumeTurns();
+
+    GameControlNormalDataVariable m_GameData;
+    bool m_IsLoadGame = false;
+
+private:
+    void InitialGameManager(bool isStartGame);
+    void EndTurn();
+    void TurnCheck(GAME_TURN_CHECK check);
+    void CheckStatus(WIN_CONDITION condition);
+    void CleanPlayer(int playerIndex);
+    void AfterStatus();
+
+    bool m_IsHumanTurnOpen = false;
+    // The start flag of the GoNextTurn that was refused because the game stood decided.
+    std::optional<bool> m_RefusedTurn;
+    std::optional<Owner> m_Timers{std::in_place};
+};

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <optional>
+
+#include "engine/base/BaseSingleton.h"
+#include "map/RowCol.h"
+
+struct StructAnimationPool {
+    std::function<void()> CallBack;
+    // The next entry starts this many seconds after the callback. It overrides a manual end.
+    std::optional<float> Time;
+    bool isManualEnd = false;
+    bool isNoSkip = false;
+};
+
+// Runs what the player watches, one entry after the other. Skip mode drops all but the no-skip entries, so whatever
+// changes the game has to be one of those.
+//
+// An entry added to an idle queue has run when the call returns; one added by a callback goes to the end. Waiting
+// entries end with their game and may capture plain pointers to its objects.
+class GameManagerAnimation : public BaseSingleton<GameManagerAnimation> {
+public:
+    using Callback = std::function<void()>;
+
+    void AddAnimation(Callback action, std::optional<float> time = {}, bool noSkip = false, bool isManualEnd = false);
+    void AddNoSkip(Callback action) { AddAnimation(std::move(action), {}, true); }
+    void AddInterval(float time) { AddAnimation({}, time); }
+    // Holds the queue until `action` calls the function it is handed. A second or a late call does nothing.
+    void AddManual(std::function<void(Callback done)> action, bool noSkip = false);
+    // Glides to the cell and rests there, so that the player sees what happens next.
+    void MoveCameraAnimation(RowCol cell);
+
+    void StartAnimation();
+    void EndCurrentAndGoNext();
+    void Clean();
+
+    bool InSkip() const { return m_InSkip; }
+    void SetSkip(bool skip) { m_InSkip = skip; }
+    bool InAnimation() const { return m_InAnimation; }
+    // Whether a step that changes the game still waits.
+    bool HasNoSkip() const;
+
+private:
+    void Run(const StructAnimationPool& entry);
+    Callback EndOfCurrent();
+
+    std::deque<StructAnimationPool> m_AnimationPool;
+    bool m_InAnimation = false;
+    bool m_InSkip = false;
+    bool m_InPump = false;
+    // Counts up with every entry and every game, which tells a late end from the running entry's.
+    unsigned m_EntryNumber = 0;
+};

@@ -1,0 +1,92 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/base/BaseSingleton.h"
+#include "game/GameControlBase.h"
+#include "game/GameSetting.h"
+#include "map/Grid.h"
+
+class MapGame;
+struct EditorDataVariable;
+struct GameDataVariable;
+struct MapDataMapCreate;
+
+enum class START_MODE { NewGame = 1, SaveGame, MapFile };
+
+// Owns the running game: its setting, its map and its control. A scene says how the next game starts and switches to
+// the play scene, which calls Clean, InitialGame, the loading steps and StartGame.
+class MyGameManager : public BaseSingleton<MyGameManager> {
+public:
+    static constexpr const char* HERO_CHALLENGE_SAVE = "HERO_CHALLENGE_ONLY_SAVE";
+    static constexpr const char* UNIT_CHALLENGE_SAVE = "UNIT_CHALLENGE_ONLY_SAVE";
+
+    MyGameManager();
+    ~MyGameManager();
+
+    // ---- Choosing the next game ----
+
+    void SetStartMode(START_MODE mode) { m_StartMode = mode; }
+    void SetGameSetting(::GameSetting setting);
+    void SetLoadFile(std::string name) { m_LoadFileName = std::move(name); }
+    void SetEditorData(EditorDataVariable data);
+    void SetTeachSetting();
+    void SetHeroChallengeSetting(GAME_DIFFICULTY difficulty);
+    void SetUnitChallengeSetting(GAME_DIFFICULTY difficulty);
+
+    // ---- Starting and ending it ----
+
+    // One step of the loading routine; the play scene runs one a frame and then shows `Progress`. A step that answers
+    // false has told the player why: there is no game then, and the scene returns to the main menu.
+    struct LoadingStep {
+        int Progress = 0;
+        std::function<bool()> Run;
+    };
+    std::vector<LoadingStep> InitialGame();
+    void StartGame();
+    // All of the above in one go, for games without a loading screen.
+    bool LoadAndStartGame();
+    void ResetMapWithData(const Grid<MapDataMapCreate>& cells);
+    // Stops the game. Its objects stay, for the statistics, until the next game replaces them.
+    void Clean();
+
+    // ---- The running game ----
+
+    const ::GameSetting& GameSetting() const { return m_Setting; }
+    MapGame& Map() const { return *m_Map; }
+    GameControlBase& GameControl() const { return *m_GameControl; }
+    bool HasGame() const { return m_Map && m_GameControl; }
+    bool IsGameStart() const { return m_IsGameStart; }
+    bool IsInInitial() const { return m_IsInInitial; }
+
+    // ---- Save games ----
+
+    // Waits for the queued steps that still change the game, then writes and tells `done` whether it worked. A failure
+    // also shows a tip, and an older file of that name stays as it was.
+    void SaveGame(const std::string& name, std::function<void(bool saved)> done = {});
+    void AutoSave();
+    GameDataVariable GetDataVariable() const;
+
+private:
+    bool ReadSaveGame();
+    bool CheckEditorData();
+    void CreateGameControl();
+    void CreateMap();
+    bool WriteSaveGame(const std::string& name) const;
+
+    START_MODE m_StartMode = START_MODE::NewGame;
+    std::string m_LoadFileName;
+    ::GameSetting m_Setting;
+    std::unique_ptr<EditorDataVariable> m_EditorData;
+    std::unique_ptr<GameControlBase> m_GameControl;
+    std::unique_ptr<MapGame> m_Map;
+    bool m_IsGameStart = false;
+    bool m_IsInInitial = false;
+};
+
+inline GameControlBase& CurrentGame() { return MyGameManager::Instance().GameControl(); }
+inline MapGame& CurrentMap() { return MyGameManager::Instance().Map(); }
+inline const GameSetting& CurrentSetting() { return MyGameManager::Instance().GameSetting(); }

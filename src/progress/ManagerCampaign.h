@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/base/BaseSingleton.h"
+#include "game/GameEnums.h"
+
+struct LocalCampaignData;
+
+// The rules of the campaign progress that ManagerLocalData keeps.
+class ManagerCampaign : public BaseSingleton<ManagerCampaign> {
+public:
+    // Completes and repairs a record as it was read; an empty record becomes that of a new player.
+    void UpdateCampaignData(LocalCampaignData& data) const;
+
+    // The position, in the line's level order, of the furthest level reached.
+    int GetMaxLevelForCampaign(CAMPAIGN_LINE line) const;
+    bool IsCampaignUnlock() const;
+
+    // Moves the progress on and writes it.
+    void OnBattleWon(CAMPAIGN_LINE line, int index, int difficulty);
+};
