@@ -1,0 +1,64 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/base/OrderedMap.h"
+#include "objects/UnitData.h"
+#include "upgrades/UpgradeData.h"
+
+// The weapon, armour and special item that new units of a type wear; "" for none. Entry i goes to unit slot 2 i.
+using ItemPreset = std::array<std::string, 3>;
+using ItemPresets = OrderedMap<std::string, ItemPreset>;
+
+// A player's record of one hero. It is brought up to date when the hero falls, so that the hero can return.
+struct GameHeroData {
+    int Id = 0;
+    std::string UnitType;
+    int Level = 0;
+    int Exp = 0;
+    bool IsDead = false;
+    int CoolDown = 0;  // the owner's turn starts until a fallen hero may return
+    std::array<std::string, UNIT_ITEM_SLOTS> ItemArray;
+    int AdditionalUpgradePoint = 0;
+    std::vector<UPGRADE_HERO_POINT> UpgradeHeroPoint;
+    std::vector<bool> UpgradeHeroSelect;
+
+    RECORD("MapObject.PlayerObject.GameHeroData", Id, UnitType, Level, Exp, IsDead, CoolDown, ItemArray,
+           AdditionalUpgradePoint, UpgradeHeroPoint, UpgradeHeroSelect)
+};
+
+// All that a save keeps of a player.
+struct PlayerObjectDataVariable {
+    int PlayerIndex = 0;
+    PLAYER_COLOR Color{};
+    int Team = 0;
+    std::string Race;
+    bool Status = true;  // still in the game
+    bool IsAI = false;
+    int Gold = 0;
+    int Knowledge = 0;
+    int Hammer = 0;
+    int Mana = 0;
+    std::optional<UpgradeGodDataVariable> UpgradeGod;  // the nature player has none
+    OrderedMap<GAME_RESOURCE, std::optional<GAME_RESOURCE>> DicResourceTransfer;  // what each income is turned into
+    HammerChoices UpgradeHammer;
+    ItemPresets UpgradeUnitItem;
+    KnowledgeGrid UpgradeKnowledge;
+    std::vector<GameHeroData> ListHero;
+    std::vector<std::string> ListItem;
+    std::vector<GameSpellMagic> ListSpellMagic;  // cooldowns; in a challenge also which magics the player has
+    std::vector<GameSpellPassiveGlobal> ListSpellPassiveGlobal;
+    std::vector<SPELL_MAGIC> ListUpgradeSpellMagic;
+    std::vector<UnitGameBuff> ListBuff;
+
+    RECORD("MapObject.PlayerObject.PlayerObjectDataVariable", PlayerIndex, Color, Team, Race, Status, IsAI, Gold,
+           Knowledge, Hammer, Mana, UpgradeGod, DicResourceTransfer, UpgradeHammer, UpgradeUnitItem, UpgradeKnowledge,
+           ListHero, ListItem, ListSpellMagic, ListSpellPassiveGlobal, ListUpgradeSpellMagic, ListBuff)
+};
+
+struct PlayerObjectDataCreate {
+    AttributeTable DicAttribute;
+};
