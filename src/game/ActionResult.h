@@ -106,3 +106,9 @@ struct DoResultBack {
     std::vector<BaseElement*> ListElement;  // the tombs and chests that the dead left
     std::vector<ActionResultHealth> DicHp;
 };
+
+// Questions hand out what they only looked at. Whoever then really acts, on the main thread, takes it back with this.
+template <class Object>
+Object& ToChange(const Object& object) {
+    return const_cast<Object&>(object);
+}
