@@ -1,9 +1,15 @@
 #pragma once
 
 #include <functional>
+#include <optional>
+#include <string_view>
+#include <vector>
 
 #include "map/RowCol.h"
+#include "objects/MapObjectDisplayInfo.h"
 
+class BaseCity;
+class BaseElement;
 class BaseMapObject;
 class BaseUnit;
 struct TriggerEffectDialog;
@@ -63,6 +69,44 @@ public:
     // ---- Map: tiles, fog, highlights, castle areas ----
 
     // ---- Map objects: figures and bars ----
+
+    // An object's view is made when it is first named here, hidden, and lasts until RemoveObject.
+    virtual void ShowObject(const BaseMapObject& /*object*/, bool /*show*/) {}
+    virtual void PlaceObject(const BaseMapObject& /*object*/, Vector3 /*position*/) {}
+    virtual void SetObjectZorder(const BaseMapObject& /*object*/, int /*z*/) {}
+    virtual void RemoveObject(const BaseMapObject& /*object*/) {}
+    // The picture bounces to 1.15, 0.8 and 1 times its scale, in 0.08, 0.09 and 0.12 seconds.
+    virtual void BounceObject(const BaseMapObject& /*object*/) {}
+
+    virtual void ShowUpgradeArrow(const BaseMapObject& /*object*/, bool /*show*/) {}
+    virtual void ShowStateBar(const BaseMapObject& /*object*/, bool /*show*/) {}
+    // A city has no morale.
+    virtual void SetStateBar(const BaseMapObject& /*object*/, Gauge /*health*/, std::optional<Gauge> /*morale*/,
+                             BATTLE_STATE /*state*/) {}
+    virtual void SetBuffIcons(const BaseUnit& /*unit*/, const std::vector<BUFF_EFFECT>& /*effects*/) {}
+
+    // The figure alone, without its bar. That of an invisible unit has its whole colour matrix halved.
+    virtual void ShowFigure(const BaseUnit& /*unit*/, MAIN_IMAGE_COLOR /*tint*/, bool /*isInvisible*/) {}
+    virtual void HideFigure(const BaseUnit& /*unit*/) {}
+    // The unit has a new owner: its figure is made anew, in that colour and at the unit's BaseScale.
+    virtual void RebuildFigure(const BaseUnit& /*unit*/) {}
+    virtual void SetFigureScale(const BaseUnit& /*unit*/, float /*scale*/) {}
+    // Left mirrors it.
+    virtual void SetFigureFacing(const BaseUnit& /*unit*/, LEFT_RIGHT /*facing*/) {}
+    // Stand and Run loop, Death plays once, and all others play once and then return to "stand".
+    virtual void PlayFigure(const BaseUnit& /*unit*/, UNIT_ANIMATION /*animation*/, std::string_view /*name*/) {}
+    // Of a unit's or an element's figure, in seconds; 0 if it has no such animation.
+    virtual float GetAnimationTime(const BaseMapObject& /*object*/, std::string_view /*name*/) { return 0; }
+
+    // The picture for the city's race and colour.
+    virtual void UpdateCityImage(const BaseCity& /*city*/) {}
+    virtual void SetCityInMist(const BaseCity& /*city*/, bool /*inMist*/) {}
+
+    // These play the animations of the element's row. So that neighbours do not move in step, the screen lets fires
+    // appear, and every element resume its loop or pose, after a random wait of up to half a second.
+    virtual void PlayElementStart(const BaseElement& /*element*/, std::function<void()> done) { done(); }
+    virtual void PlayElementNormal(const BaseElement& /*element*/) {}
+    virtual void PlayElementRemove(const BaseElement& /*element*/, std::function<void()> done) { done(); }
 
     // ---- Spells: effects and floating labels ----
 };

@@ -2,11 +2,15 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
+#include "map/TileType.h"
 #include "objects/BaseMapObject.h"
-#include "objects/ConfigUnit.h"
 #include "objects/UnitData.h"
+
+using TileMoveCosts = EnumTable<TILE_TYPE, float, TILE_TYPE_COUNT>;
+using TileAttributes = EnumTable<TILE_TYPE, AttributeMap, TILE_TYPE_COUNT>;
 
 enum class ACTIVE_SPELL_VIEW {
     All = 1,
@@ -151,6 +155,8 @@ public:
     void SetBaseScale(float scale);
     void SetLeftRight(LEFT_RIGHT facing);
     void PlayAnimation(UNIT_ANIMATION animation);
+    // A figure that lacks a skill's animation plays its first skill, or else its attack.
+    std::string_view GetAnimationName(UNIT_ANIMATION animation) const;
     // In seconds; 0 without a screen.
     float GetAnimationTime(UNIT_ANIMATION animation) const;
     void OnAnimationStart(bool needAnimation);
@@ -164,7 +170,9 @@ protected:
 private:
     const std::vector<UnitGameBuff>* SavedBuffs() const final { return &m_DataVariable.BuffList; }
 
-    void LoadData(UnitDataVariable saved, const UnitDataCreate& create);
+    // `isNewOwner`: the record does not hold the spells of its items.
+    void LoadData(UnitDataVariable saved, const UnitDataCreate& create, bool isNewOwner);
+    int GetModifier(GAME_ATTRIBUTE attribute) const;
     void StartOwnTurn();
     void TurnCheckSpellPassive(GAME_TURN_CHECK check);
     void OnDead();

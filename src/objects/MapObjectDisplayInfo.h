@@ -5,8 +5,7 @@
 #include "buffs/BuffIds.h"
 #include "engine/base/Vector.h"
 #include "objects/ObjectEnums.h"
-
-enum class MAIN_IMAGE_COLOR : int;
+#include "objects/UnitEnums.h"
 
 // How much of a maximum is there: a bar's fill, a player's population.
 struct Gauge {

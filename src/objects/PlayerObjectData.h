@@ -10,7 +10,8 @@
 #include "upgrades/UpgradeData.h"
 
 // The weapon, armour and special item that new units of a type wear; "" for none. Entry i goes to unit slot 2 i.
-using ItemPreset = std::array<std::string, 3>;
+inline constexpr int ITEM_PRESET_SIZE = 3;
+using ItemPreset = Array<std::string>;
 using ItemPresets = OrderedMap<std::string, ItemPreset>;
 
 // A player's record of one hero. It is brought up to date when the hero falls, so that the hero can return.
@@ -23,8 +24,8 @@ struct GameHeroData {
     int CoolDown = 0;  // the owner's turn starts until a fallen hero may return
     std::array<std::string, UNIT_ITEM_SLOTS> ItemArray;
     int AdditionalUpgradePoint = 0;
-    std::vector<UPGRADE_HERO_POINT> UpgradeHeroPoint;
-    std::vector<bool> UpgradeHeroSelect;
+    Array<UPGRADE_HERO_POINT> UpgradeHeroPoint;
+    Array<bool> UpgradeHeroSelect;
 
     RECORD("MapObject.PlayerObject.GameHeroData", Id, UnitType, Level, Exp, IsDead, CoolDown, ItemArray,
            AdditionalUpgradePoint, UpgradeHeroPoint, UpgradeHeroSelect)
@@ -42,7 +43,7 @@ struct PlayerObjectDataVariable {
     int Knowledge = 0;
     int Hammer = 0;
     int Mana = 0;
-    std::optional<UpgradeGodDataVariable> UpgradeGod;  // the nature player has none
+    std::optional<UpgradeGodDataVariable> UpgradeGod;                             // the nature player has none
     OrderedMap<GAME_RESOURCE, std::optional<GAME_RESOURCE>> DicResourceTransfer;  // what each income is turned into
     HammerChoices UpgradeHammer;
     ItemPresets UpgradeUnitItem;

@@ -10,11 +10,9 @@
 #include "engine/records/Record.h"
 #include "objects/AttributeTable.h"
 #include "objects/ObjectEnums.h"
+#include "objects/UnitEnums.h"
 #include "spells/SpellRecords.h"
 #include "upgrades/UpgradeIds.h"
-
-enum class UNIT_KIND : int;
-enum class UNIT_ATTACK_TYPE : int;
 
 inline constexpr int UNIT_ITEM_SLOTS = 6;
 inline constexpr int HERO_BOARD_SLOTS = 36;
@@ -37,7 +35,7 @@ struct UnitDataMapCreate {
     std::vector<UnitGameBuff> ListBuff{};
     bool NeedHero = false;
     std::optional<int> Level{};
-    std::vector<std::string> ArrayItem{};  // by slot, "" for an empty one
+    Array<std::string> ArrayItem{};  // by slot, "" for an empty one
 
     RECORD("MapObject.Unit.UnitDataMapCreate", UnitType, Color, AIState, AlertNumber, ListBuff, NeedHero, Level,
            ArrayItem)
@@ -64,8 +62,8 @@ struct UnitDataVariable {
     std::vector<GameSpellPassive> SpellPassiveList;
     std::vector<GameSpellAura> SpellAuraList;
     std::vector<UnitGameBuff> BuffList;
-    std::vector<UPGRADE_HERO_POINT> UpgradeHeroPoint;  // the hero board; both lists are empty for other units
-    std::vector<bool> UpgradeHeroSelect;
+    Array<UPGRADE_HERO_POINT> UpgradeHeroPoint;  // the hero board; both lists are empty for other units
+    Array<bool> UpgradeHeroSelect;
     std::vector<UPGRADE_UNIT_SPE> UpgradeSpeList;
     UnitItemSlots ItemArray;
     int NonAttackTurn = 1;  // the owner's turn starts since the last fight, counted from -1
