@@ -1,0 +1,31 @@
+#include "engine/base/Log.h"
+
+#include <cstdio>
+#include <mutex>
+#include <utility>
+
+namespace {
+
+std::mutex logMutex;
+LogCapture* innermostCapture = nullptr;
+
+}  // namespace
+
+void Log::Write(LOG_LEVEL level, const std::string& line) {
+    constexpr const char* PREFIX[] = {"", "warning: ", "error: "};
+    const std::lock_guard lock(logMutex);
+    if (innermostCapture && level != LOG_LEVEL::Info)
+        innermostCapture->Lines.push_back(line);
+    else
+        std::fprintf(stderr, "%s%s\n", PREFIX[static_cast<int>(level)], line.c_str());
+}
+
+LogCapture::LogCapture() {
+    const std::lock_guard lock(logMutex);
+    m_Outer = std::exchange(innermostCapture, this);
+}
+
+LogCapture::~LogCapture() {
+    const std::lock_guard lock(logMutex);
+    innermostCapture = m_Outer;
+}
