@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/Files.h"
+#include "engine/SecureStore.h"
 
 // An empty user folder for as long as it lives, so that no test or benchmark touches a player's files.
 class ScratchFolder {
@@ -13,6 +14,7 @@ public:
     ScratchFolder() : m_Outer(std::exchange(s_Innermost, this)) {
         if (!mkdtemp(m_Path.data())) std::abort();
         UserFolder::Open(m_Path);
+        SecureStore::Instance().KeepInMemoryOnly();
     }
 
     ~ScratchFolder() {

@@ -22,9 +22,9 @@ bool NormalFunction::PointInHexgon(Vector2 point, Vector2 centre, float radius) 
 }
 
 Grid<int> NormalFunction::RotateMatrix(const Grid<int>& matrix) {
-    const int size = matrix.Rows();
-    Grid<int> turned(size, size);
+    const int size = matrix.Size().Row;
+    Grid<int> turned(matrix.Size());
     for (int row = 0; row < size; ++row)
-        for (int column = 0; column < size; ++column) turned(row, column) = matrix(size - 1 - column, row);
+        for (int column = 0; column < size; ++column) turned[{row, column}] = matrix[{size - 1 - column, row}];
     return turned;
 }

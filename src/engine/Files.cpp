@@ -114,7 +114,8 @@ std::optional<std::string> Package::Read(std::string_view path) {
 std::vector<std::string> Package::List(std::string_view folder) {
     const std::string prefix = ToLower(folder) + (folder.empty() || folder.ends_with('/') ? "" : "/");
     std::vector<std::string> paths;
-    for (auto at = PackageIndex().lower_bound(prefix); at != PackageIndex().end() && at->first.starts_with(prefix); ++at)
+    for (auto at = PackageIndex().lower_bound(prefix); at != PackageIndex().end() && at->first.starts_with(prefix);
+         ++at)
         paths.push_back(at->second);
     return paths;
 }
@@ -176,7 +177,9 @@ bool UserFolder::SetAside(std::string_view path) {
 }
 
 bool UserFolder::IsSafeName(std::string_view name) {
-    const auto isForbidden = [](unsigned char letter) { return letter < ' ' || letter == 0x7F || letter == '/' || letter == '\\'; };
+    const auto isForbidden = [](unsigned char letter) {
+        return letter < ' ' || letter == 0x7F || letter == '/' || letter == '\\';
+    };
     return name.size() <= MAX_NAME_BYTES && name.find_first_not_of(". ") != std::string_view::npos &&
            std::ranges::none_of(name, isForbidden);
 }

@@ -34,7 +34,7 @@ public:
     static bool Exists(std::string_view path);
     static bool CreateFolder(std::string_view path);
     static bool Delete(std::string_view path);
-    static std::optional<std::string> Read(std::string_view path) ;
+    static std::optional<std::string> Read(std::string_view path);
 
     // The files directly in a folder that end in `extension`, newest first.
     static std::vector<Entry> List(std::string_view folder, std::string_view extension);
@@ -45,7 +45,8 @@ public:
     // Moves a file that cannot be read out of the way of the next write, under a name that is not taken yet.
     static bool SetAside(std::string_view path);
 
-    // Whether typed text may become a file name: not empty or overlong, no separators or control characters, not only dots.
+    // Whether typed text may become a file name: not empty or overlong, no separators or control characters, not only
+    // dots.
     static bool IsSafeName(std::string_view name);
 };
 

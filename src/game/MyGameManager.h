@@ -6,9 +6,9 @@
 #include <string>
 
 #include "engine/base/BaseSingleton.h"
+#include "engine/base/Grid.h"
 #include "game/GameControlBase.h"
 #include "game/GameSetting.h"
-#include "map/Grid.h"
 
 class MapGame;
 struct EditorDataVariable;

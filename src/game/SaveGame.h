@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Grid.h"
 #include "game/GameControlBase.h"
 #include "game/GameSetting.h"
-#include "map/Grid.h"
 #include "map/MapData.h"
 #include "objects/PlayerObjectData.h"
 #include "progress/ChallengeData.h"

@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Grid.h"
 #include "map/BaseMap.h"
-#include "map/Grid.h"
 #include "map/MapGameAura.h"
 #include "map/MapGameCastleArea.h"
 #include "map/MapGameHighLight.h"

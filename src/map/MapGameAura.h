@@ -4,7 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "map/Grid.h"
+#include "engine/base/Grid.h"
 
 class BaseMapObject;
 class BaseUnit;

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "map/Grid.h"
+#include "engine/base/Grid.h"
 
 struct GameSetting;
 struct MapDataMapCreate;

@@ -1,16 +1,7 @@
 #pragma once
 
-#include <compare>
-
 #include "engine/base/Enum.h"
-
-// A cell of a map, counted from the top left; also the size of a map. Odd rows lie half a cell to the right.
-struct RowCol {
-    int Row = 0;
-    int Col = 0;
-
-    constexpr auto operator<=>(const RowCol&) const = default;
-};
+#include "engine/base/Grid.h"
 
 ENUM(DIRECTION, TopLeft, TopRight, Left, Right, BottomLeft, BottomRight);
 

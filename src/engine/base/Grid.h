@@ -1,39 +1,46 @@
 #pragma once
 
 #include <cassert>
+#include <compare>
 #include <cstddef>
 #include <vector>
 
-// A rectangle of values, kept and walked row by row. (Not for `bool`, which a vector hands out no reference to.)
+// A cell of a map, counted from the top left; also the size of a map. Odd rows lie half a cell to the right.
+struct RowCol {
+    int Row = 0;
+    int Col = 0;
+
+    constexpr auto operator<=>(const RowCol&) const = default;
+};
+
+// One value for each cell of a map. Iterating goes row by row.
 template <class T>
 class Grid {
 public:
     Grid() = default;
-    Grid(int rows, int columns, const T& value = {})
-        : m_Rows(rows), m_Columns(columns), m_Cells(static_cast<size_t>(rows) * static_cast<size_t>(columns), value) {}
+    explicit Grid(RowCol size) : m_Size(size), m_Cells(static_cast<std::size_t>(size.Row) * size.Col) {}
 
-    int Rows() const { return m_Rows; }
-    int Columns() const { return m_Columns; }
-    bool Contains(int row, int column) const { return row >= 0 && row < m_Rows && column >= 0 && column < m_Columns; }
+    RowCol Size() const { return m_Size; }
+    bool Contains(RowCol cell) const {
+        return cell.Row >= 0 && cell.Row < m_Size.Row && cell.Col >= 0 && cell.Col < m_Size.Col;
+    }
 
-    T& operator()(int row, int column) { return m_Cells[IndexOf(row, column)]; }
-    const T& operator()(int row, int column) const { return m_Cells[IndexOf(row, column)]; }
+    decltype(auto) operator[](RowCol cell) { return m_Cells[IndexOf(cell)]; }
+    decltype(auto) operator[](RowCol cell) const { return m_Cells[IndexOf(cell)]; }
 
     auto begin() { return m_Cells.begin(); }
     auto end() { return m_Cells.end(); }
     auto begin() const { return m_Cells.begin(); }
     auto end() const { return m_Cells.end(); }
-    size_t size() const { return m_Cells.size(); }
 
     bool operator==(const Grid&) const = default;
 
 private:
-    size_t IndexOf(int row, int column) const {
-        assert(Contains(row, column));
-        return static_cast<size_t>(row * m_Columns + column);
+    int IndexOf(RowCol cell) const {
+        assert(Contains(cell));
+        return cell.Row * m_Size.Col + cell.Col;
     }
 
-    int m_Rows = 0;
-    int m_Columns = 0;
+    RowCol m_Size;
     std::vector<T> m_Cells;
 };

@@ -12,9 +12,15 @@ enum class LOG_LEVEL { Info, Warning, Error };
 // Lines for developers, on the standard error stream. Any thread may write. Patterns are those of `Format`.
 class Log {
 public:
-    static void Info(std::string_view pattern, const auto&... values) { Write(LOG_LEVEL::Info, Format(pattern, values...)); }
-    static void Warning(std::string_view pattern, const auto&... values) { Write(LOG_LEVEL::Warning, Format(pattern, values...)); }
-    static void Error(std::string_view pattern, const auto&... values) { Write(LOG_LEVEL::Error, Format(pattern, values...)); }
+    static void Info(std::string_view pattern, const auto&... values) {
+        Write(LOG_LEVEL::Info, Format(pattern, values...));
+    }
+    static void Warning(std::string_view pattern, const auto&... values) {
+        Write(LOG_LEVEL::Warning, Format(pattern, values...));
+    }
+    static void Error(std::string_view pattern, const auto&... values) {
+        Write(LOG_LEVEL::Error, Format(pattern, values...));
+    }
 
 private:
     static void Write(LOG_LEVEL level, const std::string& line);

@@ -32,7 +32,8 @@ void Read(const nlohmann::json& json, const RecordType& type, void* target) {
         case KIND::List:
         case KIND::Array: {
             size_t next = 0;
-            type.Rebuild(target, {static_cast<int>(json.size())}, [&](void* element) { Read(json.at(next++), *type.Element, element); });
+            type.Rebuild(target, {static_cast<int>(json.size())},
+                         [&](void* element) { Read(json.at(next++), *type.Element, element); });
             break;
         }
         default: throw std::logic_error("tables hold no grids, dictionaries or choices");

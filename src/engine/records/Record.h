@@ -21,13 +21,15 @@
 
 // For a record that inherits members; it lists those too. The compiler cannot count such a list. A base whose heirs
 // share a variant says how files call it: `static constexpr const char* RECORD_BASE_NAME = "Trigger.Base";`.
-#define RECORD_DERIVED(name, ...)                                                                    \
-    static constexpr const char* RECORD_NAME = name;                                                 \
-    static constexpr const char* RECORD_MEMBERS = #__VA_ARGS__;                                      \
+#define RECORD_DERIVED(name, ...)                               \
+    static constexpr const char* RECORD_NAME = name;            \
+    static constexpr const char* RECORD_MEMBERS = #__VA_ARGS__; \
     decltype(auto) WithMembers(const auto& recordVisitor) const { return recordVisitor(__VA_ARGS__); }
 
 template <class T>
-concept Record = requires { T::RECORD_MEMBERS; };
+concept Record = requires {
+    T::RECORD_MEMBERS;
+};
 
 template <Record T>
 bool operator==(const T& left, const T& right) {

@@ -30,7 +30,7 @@ struct RecordType {
 
     KIND Kind{};
     size_t Size = 0;
-    std::string Name{};                   // of records, enums and choices
+    std::string Name{};  // of records, enums and choices
     const EnumInfo* Enum = nullptr;
     std::vector<Member> Members{};        // of a record or pair; for a choice, its alternatives
     const RecordType* Element = nullptr;  // an optional value is a container of one element at most
@@ -96,8 +96,9 @@ template <class Key, class Value>
 struct RecordDescriber<std::pair<Key, Value>> {
     static RecordType Describe() {
         const std::pair<Key, Value> sample{};
-        return {.Kind = RecordType::KIND::Pair,
-                .Members = {DescribeMember("key", &sample, sample.first), DescribeMember("value", &sample, sample.second)}};
+        return {
+            .Kind = RecordType::KIND::Pair,
+            .Members = {DescribeMember("key", &sample, sample.first), DescribeMember("value", &sample, sample.second)}};
     }
 };
 
@@ -116,8 +117,12 @@ struct ContainerDescriber {
             .Kind = Kind,
             .Element = &RecordTypeOf<T>(),
             .GetShape = [](const void* whole) { return Self::GetShape(*static_cast<const Container*>(whole)); },
-            .ForEach = [](const void* whole, const RecordType::Look& look) { Self::ForEach(*static_cast<const Container*>(whole), look); },
-            .Rebuild = [](void* whole, RecordType::Shape shape, const RecordType::Fill& fill) { Self::Rebuild(*static_cast<Container*>(whole), shape, fill); },
+            .ForEach = [](const void* whole,
+                          const RecordType::Look& look) { Self::ForEach(*static_cast<const Container*>(whole), look); },
+            .Rebuild =
+                [](void* whole, RecordType::Shape shape, const RecordType::Fill& fill) {
+                    Self::Rebuild(*static_cast<Container*>(whole), shape, fill);
+                },
         };
     }
 
@@ -154,10 +159,10 @@ struct RecordDescriber<std::array<T, N>> : ContainerDescriber<std::array<T, N>, 
 
 template <class T>
 struct RecordDescriber<Grid<T>> : ContainerDescriber<Grid<T>, T, RecordType::KIND::Grid> {
-    static RecordType::Shape GetShape(const Grid<T>& grid) { return {grid.Rows(), grid.Columns()}; }
+    static RecordType::Shape GetShape(const Grid<T>& grid) { return {grid.Size().Row, grid.Size().Col}; }
 
     static void Rebuild(Grid<T>& grid, RecordType::Shape shape, const RecordType::Fill& fill) {
-        grid = Grid<T>(shape.Rows, shape.Columns);
+        grid = Grid<T>(RowCol{shape.Rows, shape.Columns});
         for (T& cell : grid) fill(&cell);
     }
 };
@@ -196,13 +201,21 @@ struct RecordDescriber<std::variant<First, Others...>> {
         RecordType type{
             .Kind = RecordType::KIND::Choice,
             .Name = First::RECORD_NAME,
-            .Members = {{First::RECORD_NAME, 0, &RecordTypeOf<First>()}, {Others::RECORD_NAME, 0, &RecordTypeOf<Others>()}...},
-            .GetShape = [](const void* whole) { return RecordType::Shape{static_cast<int>(static_cast<const Choice*>(whole)->index())}; },
-            .ForEach = [](const void* whole, const RecordType::Look& look) { std::visit([&](const auto& held) { look(&held); }, *static_cast<const Choice*>(whole)); },
-            .Rebuild = [](void* whole, RecordType::Shape shape, const RecordType::Fill& fill) {
-                constexpr std::array EMPLACE{&Emplace<First>, &Emplace<Others>...};
-                fill(EMPLACE[static_cast<size_t>(shape.Rows)](*static_cast<Choice*>(whole)));
-            },
+            .Members = {{First::RECORD_NAME, 0, &RecordTypeOf<First>()},
+                        {Others::RECORD_NAME, 0, &RecordTypeOf<Others>()}...},
+            .GetShape =
+                [](const void* whole) {
+                    return RecordType::Shape{static_cast<int>(static_cast<const Choice*>(whole)->index())};
+                },
+            .ForEach =
+                [](const void* whole, const RecordType::Look& look) {
+                    std::visit([&](const auto& held) { look(&held); }, *static_cast<const Choice*>(whole));
+                },
+            .Rebuild =
+                [](void* whole, RecordType::Shape shape, const RecordType::Fill& fill) {
+                    constexpr std::array EMPLACE{&Emplace<First>, &Emplace<Others>...};
+                    fill(EMPLACE[static_cast<size_t>(shape.Rows)](*static_cast<Choice*>(whole)));
+                },
         };
         if constexpr (requires { First::RECORD_BASE_NAME; }) type.Name = First::RECORD_BASE_NAME;
         return type;

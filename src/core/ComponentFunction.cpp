@@ -1,0 +1,20 @@
+#include "core/ComponentFunction.h"
+
+#include "engine/Files.h"
+#include "engine/base/Log.h"
+
+std::string ComponentFunction::ReadTextForFile(std::string_view file) {
+    std::optional<std::string> text = Package::Read(file);
+    if (!text) throw std::runtime_error(Format("the packaged file \"{0}\" is missing; build the game again", file));
+    return std::move(*text);
+}
+
+void ComponentFunction::CopyMap(GAME_LANGUAGE language) {
+    if (!IsChineseLanguage(language)) return;
+    for (const UserFolder::Entry& old : UserFolder::List("/Map/A", ".map")) UserFolder::Delete("/Map/A/" + old.Name);
+    for (const std::string& path : Package::List("Map/A")) {
+        const std::optional<std::string> bytes = Package::Read(path);
+        if (!bytes || !UserFolder::Write("/" + path, *bytes))
+            Log::Warning("official map \"{0}\" could not be installed and is left out", path);
+    }
+}

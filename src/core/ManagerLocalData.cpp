@@ -1,0 +1,212 @@
+#include "core/ManagerLocalData.h"
+
+#include "core/ComponentFunction.h"
+#include "core/ConfigWord.h"
+#include "core/ManagerUI.h"
+#include "engine/Files.h"
+#include "engine/SecureStore.h"
+#include "engine/SystemLanguage.h"
+#include "engine/base/Log.h"
+#include "engine/records/RecordFile.h"
+#include "progress/ManagerAchievement.h"
+#include "progress/ManagerCampaign.h"
+
+namespace {
+
+constexpr const char* FILE_SETTING = "/localdata.txt";
+constexpr const char* FILE_GAME_SETTING = "/gamesetting.txt";
+constexpr const char* FILE_ACHIEVEMENT = "/achievement.txt";
+constexpr const char* FILE_CAMPAIGN = "/campaign.txt";
+constexpr const char* FILE_CHALLENGE = "/challenge.txt";
+
+constexpr int MAP_VERSION = 2123;
+constexpr int FIRST_VERSION_WITH_AD_OPTION = 1313;
+
+constexpr int CHALLENGE_MAX_LEVEL = 15;
+constexpr int CHALLENGE_LEVEL_EXP = 5;
+constexpr int CHALLENGE_MAX_UPGRADE = 3;
+
+constexpr std::array SECRETS{std::pair("Password", &LocalSetting::Password),
+                             std::pair("DeviceToken", &LocalSetting::DeviceToken)};
+
+void Store(const char* path, const Record auto& record) {
+    if (!UserFolder::Write(path, WriteRecords(record)))
+        ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_LOCALDATA_NOT_WRITTEN"));
+}
+
+void StoreWithoutSecrets(LocalSetting setting) {
+    for (const auto& [name, secret] : SECRETS) (setting.*secret).reset();
+    Store(FILE_SETTING, PlayerLocalData{setting});
+}
+
+// A secret that is found in the file moves to the secure store, and the file is written anew without it.
+void FetchSecrets(LocalSetting& setting) {
+    if (!setting.Account) return;
+    bool wasInFile = false;
+    for (const auto& [name, secret] : SECRETS) {
+        if (setting.*secret) {
+            SecureStore::Instance().Set(*setting.Account, name, setting.*secret);
+            wasInFile = true;
+        } else {
+            setting.*secret = SecureStore::Instance().Get(*setting.Account, name);
+        }
+    }
+    if (wasInFile) StoreWithoutSecrets(setting);
+}
+
+GAME_LANGUAGE LanguageOfSystem() {
+    const std::string name = SystemLanguage();
+    if (name == "ChineseSimplified") return GAME_LANGUAGE::ChineseSimple;
+    if (name == "ChineseTraditional") return GAME_LANGUAGE::ChineseTradition;
+    return GAME_LANGUAGE::English;
+}
+
+template <class Upgrade>
+void CompleteUpgrades(OrderedMap<Upgrade, int>& levels) {
+    for (const Upgrade upgrade : EnumValues<Upgrade>())
+        levels[upgrade] = std::clamp(levels.GetOr(upgrade), 0, CHALLENGE_MAX_UPGRADE);
+}
+
+// One level at most, and what is left over is dropped. False if nothing changed.
+bool AddExp(auto& challenge, int value) {
+    if (challenge.Level >= CHALLENGE_MAX_LEVEL) return false;
+    challenge.Exp += value;
+    if (challenge.Exp >= CHALLENGE_LEVEL_EXP) {
+        challenge.Exp = 0;
+        ++challenge.Level;
+    }
+    return true;
+}
+
+// Every level gives one point to spend. False if nothing changed.
+bool AddUpgrade(auto& challenge, auto upgrade) {
+    int spent = 0;
+    for (const auto& [kind, level] : challenge.DicUpgrade) spent += level;
+    if (spent >= challenge.Level || challenge.DicUpgrade.at(upgrade) >= CHALLENGE_MAX_UPGRADE) return false;
+    ++challenge.DicUpgrade.at(upgrade);
+    return true;
+}
+
+}  // namespace
+
+ManagerLocalData::ManagerLocalData() {
+    m_LocalSetting.EditorMapVersion = MAP_VERSION;
+    CompleteRecords();
+}
+
+void ManagerLocalData::Init() {
+    InitialLocalData();
+    m_GameSetting = Load<LocalGameSetting>(FILE_GAME_SETTING).value_or(LocalGameSetting{});
+    m_AchievementData = Load<LocalAchievementData>(FILE_ACHIEVEMENT).value_or(LocalAchievementData{});
+    m_CampaignData = Load<LocalCampaignData>(FILE_CAMPAIGN).value_or(LocalCampaignData{});
+    m_ChallengeData = Load<LocalChallengeData>(FILE_CHALLENGE).value_or(LocalChallengeData{});
+    CompleteRecords();
+}
+
+template <Record T>
+std::optional<T> ManagerLocalData::Load(const std::string& path) {
+    if (!UserFolder::Exists(path)) return {};
+    const std::optional<std::string> bytes = UserFolder::Read(path);
+    std::optional<T> record = bytes ? ReadRecords<T>(*bytes) : std::nullopt;
+    if (!record) {
+        Log::Warning("\"{0}\" cannot be read; it is set aside and the defaults are used", path);
+        UserFolder::SetAside(path);
+        m_DamagedFiles.push_back(path.substr(1));
+    }
+    return record;
+}
+
+void ManagerLocalData::InitialLocalData() {
+    const std::optional<PlayerLocalData> stored = Load<PlayerLocalData>(FILE_SETTING);
+    LocalSetting setting = stored ? stored->LocalSetting : LocalSetting{};
+    if (!stored || !IsNamed(setting.Language)) setting.Language = LanguageOfSystem();
+    for (float* volume : {&setting.SoundMain, &setting.Muisc, &setting.Sound})
+        *volume = *volume > 0 ? std::min(*volume, 1.0f) : 0;
+
+    if (setting.EditorMapVersion < MAP_VERSION) ComponentFunction::CopyMap(setting.Language);
+    if (setting.EditorMapVersion < FIRST_VERSION_WITH_AD_OPTION) setting.AdOption = true;
+    setting.EditorMapVersion = MAP_VERSION;
+    FetchSecrets(setting);
+
+    const std::lock_guard lock(m_SettingMutex);
+    m_LocalSetting = std::move(setting);
+}
+
+// Gives records from older versions what they lack.
+void ManagerLocalData::CompleteRecords() {
+    const std::vector<bool> defaults = LocalGameSetting{}.ListAdvancedSet;
+    std::vector<bool>& switches = m_GameSetting.ListAdvancedSet;
+    while (switches.size() < defaults.size()) switches.push_back(defaults[switches.size()]);
+
+    ManagerAchievement::UpdateAchievementData(m_AchievementData);
+    ManagerCampaign::UpdateCampaignData(m_CampaignData);
+    CompleteUpgrades(m_ChallengeData.HeroData.DicUpgrade);
+    CompleteUpgrades(m_ChallengeData.UnitData.DicUpgrade);
+}
+
+LocalSetting ManagerLocalData::GetLocalSetting() const {
+    const std::lock_guard lock(m_SettingMutex);
+    return m_LocalSetting;
+}
+
+void ManagerLocalData::SetLocalSetting(const LocalSetting& setting) {
+    const LocalSetting before = GetLocalSetting();
+    {
+        const std::lock_guard lock(m_SettingMutex);
+        m_LocalSetting = setting;
+    }
+    for (const auto& [name, secret] : SECRETS) {
+        if (before.Account && before.Account != setting.Account) SecureStore::Instance().Set(*before.Account, name, {});
+        if (setting.Account) SecureStore::Instance().Set(*setting.Account, name, setting.*secret);
+    }
+    StoreWithoutSecrets(setting);
+}
+
+bool ManagerLocalData::IsChinese() const {
+    const std::lock_guard lock(m_SettingMutex);
+    return IsChineseLanguage(m_LocalSetting.Language);
+}
+
+void ManagerLocalData::SetGameSetting(const LocalGameSetting& setting) {
+    m_GameSetting = setting;
+    Store(FILE_GAME_SETTING, m_GameSetting);
+}
+
+void ManagerLocalData::SaveAchievementData() const { Store(FILE_ACHIEVEMENT, m_AchievementData); }
+
+void ManagerLocalData::AddCampaignLevel(CAMPAIGN_LINE line, LEVEL_TYPE type) {
+    LocalCampaignNode& progress = m_CampaignData.DicCampaign.at(line);
+    ++(type == LEVEL_TYPE::Story ? progress.Story : progress.Battle);
+}
+
+void ManagerLocalData::UnlockCampaign(CAMPAIGN_LINE line) { m_CampaignData.DicCampaign.at(line).Unlock = true; }
+
+void ManagerLocalData::AddCampaignDifficulty(CAMPAIGN_LINE line, int index, int difficulty) {
+    int& best = m_CampaignData.DicCampaign.at(line).ListDifficulty.at(static_cast<size_t>(index));
+    best = std::max(best, difficulty);
+}
+
+void ManagerLocalData::SaveCampaignData() const { Store(FILE_CAMPAIGN, m_CampaignData); }
+
+void ManagerLocalData::AddExpToHeroChallenge(int value) {
+    if (AddExp(m_ChallengeData.HeroData, value)) SaveChallengeData();
+}
+
+void ManagerLocalData::AddExpToUnitChallenge(int value) {
+    if (AddExp(m_ChallengeData.UnitData, value)) SaveChallengeData();
+}
+
+void ManagerLocalData::AddUpgradeToHeroChallenge(CHALLENGE_HERO_UPGRADE upgrade) {
+    if (AddUpgrade(m_ChallengeData.HeroData, upgrade)) SaveChallengeData();
+}
+
+void ManagerLocalData::AddUpgradeToUnitChallenge(CHALLENGE_UNIT_UPGRADE upgrade) {
+    if (AddUpgrade(m_ChallengeData.UnitData, upgrade)) SaveChallengeData();
+}
+
+void ManagerLocalData::ChangeChallengeTheme() {
+    m_ChallengeData.IsRandomTileTheme = !m_ChallengeData.IsRandomTileTheme;
+    SaveChallengeData();
+}
+
+void ManagerLocalData::SaveChallengeData() const { Store(FILE_CHALLENGE, m_ChallengeData); }

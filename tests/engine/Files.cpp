@@ -1,0 +1,20 @@
+#include <doctest/doctest.h>
+
+#include "ScratchFolder.h"
+#include "engine/base/Log.h"
+
+TEST_CASE("A write that fails says so and leaves the old file") {
+    const ScratchFolder folder;
+    const LogCapture log;
+    REQUIRE(UserFolder::Write("/a.save", "old"));
+    std::filesystem::create_symlink("/dev/full", UserFolder::FullPath("/a.save.new"));
+    CHECK_FALSE(UserFolder::Write("/a.save", "new"));
+    CHECK(UserFolder::Read("/a.save") == "old");
+    CHECK(UserFolder::List("", "").size() == 1);
+}
+
+TEST_CASE("A typed name cannot leave its folder") {
+    for (const char* name : {"", " ", ".", "..", "../x", "a/b", "a\\b", "a\nb"})
+        CHECK_FALSE(UserFolder::IsSafeName(name));
+    for (const char* name : {"Turn 12", "v1.2", "自动存档"}) CHECK(UserFolder::IsSafeName(name));
+}

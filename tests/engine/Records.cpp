@@ -1,0 +1,84 @@
+#include <doctest/doctest.h>
+
+#include "SampleRecords.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/records/Json.h"
+
+using namespace std::string_literals;
+
+namespace {
+
+struct OlderUnit {
+    float Speed = 2;
+    std::string Type;
+
+    RECORD("Sample.Unit", Speed, Type)
+};
+
+struct Herd {
+    Array<SampleCell> Cells;
+
+    RECORD("Sample.Herd", Cells)
+};
+
+const std::string HEADER = "\0\1\0\0\0\xFF\xFF\xFF\xFF\1\0\0\0\0\0\0\0"s;
+
+}  // namespace
+
+TEST_CASE("A record comes back equal, and is written to the same bytes again") {
+    const SampleWorld world = MakeSampleWorld({2, 3});
+    for (const OPTIONAL_FORM form : {OPTIONAL_FORM::Plain, OPTIONAL_FORM::Wrapped}) {
+        const std::string bytes = WriteRecords(world, form);
+        const std::optional<SampleWorld> read = ReadRecords<SampleWorld>(bytes);
+        REQUIRE(read == world);
+        CHECK(WriteRecords(*read, form) == bytes);
+    }
+}
+
+TEST_CASE("A record is written as the published format has it") {
+    CHECK(WriteRecords(OlderUnit{1.0f, "Wolf"}) ==
+          HEADER + "\x0C\2\0\0\0\x0BGameRecords"s + "\5\1\0\0\0\x0BSample.Unit\2\0\0\0\5Speed\4Type\0\1\x0B\2\0\0\0"s +
+              "\0\0\x80\x3F\6\3\0\0\0\4Wolf\x0B"s);
+}
+
+TEST_CASE("Files of other versions load by member name, files of another kind do not") {
+    const LogCapture log;
+    const std::string bytes = WriteRecords(OlderUnit{3, "Wolf"});
+    CHECK(ReadRecords<SampleUnit>(bytes) == SampleUnit{"Wolf"});
+    CHECK(ReadRecords<OlderUnit>(WriteRecords(SampleUnit{"Bear", 4})) == OlderUnit{2, "Bear"});
+    CHECK_FALSE(ReadRecords<SampleWorld>(bytes));
+}
+
+TEST_CASE("Cut files are refused, and damaged ones never crash the reader") {
+    const LogCapture log;
+    const std::string bytes = WriteRecords(MakeSampleWorld({1, 2}), OPTIONAL_FORM::Wrapped);
+    for (size_t length = 0; length < bytes.size(); length += 7)
+        CHECK_FALSE(ReadRecords<SampleWorld>(bytes.substr(0, length)));
+
+    Random random(1);
+    for (int round = 0; round < 500; ++round) {
+        std::string damaged = bytes;
+        damaged[random.Next() % damaged.size()] ^= static_cast<char>(1 << random.Range(0, 8));
+        ReadRecords<SampleWorld>(damaged);
+    }
+}
+
+TEST_CASE("A few bytes cannot claim a mountain of memory") {
+    const LogCapture log;
+    const auto herdOfNulls = [](const std::string& count) {
+        return HEADER + "\5\1\0\0\0\x0BSample.Herd\1\0\0\0\5Cells\5\2\0\0\0\x10\2\0\0\0"s + count + "\x0E" + count +
+               "\x0B";
+    };
+    CHECK(ReadRecords<Herd>(herdOfNulls("\3\0\0\0"s)).value().Cells.size() == 3);
+    CHECK_FALSE(ReadRecords<Herd>(herdOfNulls("\0\0\x20\0"s)));
+    CHECK_FALSE(ReadRecords<Herd>(herdOfNulls("\xFF\xFF\xFF\x7F"s)));
+}
+
+TEST_CASE("A JSON table fills the members it names, and a misspelt enum is not passed over") {
+    const auto rows =
+        ReadJsonRows<SampleCell>(R"([{"Ground": "Sand", "Other": 1, "Unit": {"Type": "Wolf"}}, {"Unit": null}])");
+    CHECK(rows == std::vector<SampleCell>{{SAMPLE_GROUND::Sand, SampleUnit{"Wolf"}}, {}});
+    CHECK(ReadJsonRows<SampleCell>("").empty());
+    CHECK_THROWS(ReadJsonRows<SampleCell>(R"([{"Ground": "sand"}])"));
+}

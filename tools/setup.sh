@@ -1,0 +1,63 @@
+# Shared by ./play and ./check: installs what is missing and builds. Meant to be sourced from the project's folder.
+
+DEBIAN_PACKAGES=(
+    g++ cmake ninja-build ccache mold pkg-config
+    libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libgl1 libegl1 libgles2 libgl1-mesa-dri
+    nlohmann-json3-dev libsecret-1-dev doctest-dev libbenchmark-dev
+    libcairo2-dev python3 python3-fonttools fonts-noto-cjk opencc
+)
+NPM_PACKAGES=(@fontsource/cinzel@5.3.0 @fontsource/alegreya-sans@5.3.0 @iconify-json/game-icons@1.2.4)
+
+fail() {
+    echo "$1" >&2
+    exit 1
+}
+
+# Runs a command with its output in build/setup.log, and shows the end of that only if it fails.
+quietly() {
+    mkdir -p build
+    "$@" >build/setup.log 2>&1 || { tail -n 60 build/setup.log >&2; return 1; }
+}
+
+install_debian_packages() {
+    command -v dpkg-query >/dev/null || fail "This script knows only Debian. The packages it needs are listed in tools/setup.sh."
+    local installed missing=() as_root=()
+    installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' "${DEBIAN_PACKAGES[@]}" 2>/dev/null || true)
+    for package in "${DEBIAN_PACKAGES[@]}"; do
+        grep -qxF "installed $package" <<<"$installed" || missing+=("$package")
+    done
+    command -v npm >/dev/null || missing+=(npm ca-certificates)
+    ((${#missing[@]})) || return 0
+
+    echo "Installing Debian packages: ${missing[*]}"
+    if ((EUID != 0)); then
+        sudo true || fail "Installing packages needs root or sudo."
+        as_root=(sudo)
+    fi
+    quietly "${as_root[@]}" apt-get update || true  # one stale source is no reason to give up
+    quietly "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${missing[@]}" ||
+        fail "Debian's packages could not be installed. Is this machine online?"
+}
+
+install_npm_packages() {
+    local stamp=build/downloads/installed
+    [[ -f $stamp && $(<$stamp) == "${NPM_PACKAGES[*]}" ]] && return 0
+    echo "Fetching fonts and icons from npm"
+    mkdir -p build/downloads
+    quietly npm install --prefix build/downloads --no-save --ignore-scripts --no-audit --no-fund "${NPM_PACKAGES[@]}" ||
+        fail "The fonts and icons could not be fetched from npm. Is this machine online?"
+    echo "${NPM_PACKAGES[*]}" >$stamp
+}
+
+set_up() {
+    install_debian_packages
+    install_npm_packages
+}
+
+# build PRESET [TARGET...]
+build() {
+    local preset=$1
+    shift
+    [[ -f build/$preset/build.ninja ]] || quietly cmake --preset "$preset" || fail "CMake could not set up the $preset build."
+    quietly cmake --build "build/$preset" --target "${@:-all}" || fail "The $preset build failed; all of it is in build/setup.log."
+}
