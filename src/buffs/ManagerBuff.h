@@ -32,7 +32,7 @@ public:
                      const std::optional<UnitGameBuff>& before = {}) const;
 
     // The damage or healing of one tick. Only the Turn stage on a unit has any.
-    std::optional<ActionAttempt> GetAttempt(const UnitGameBuff& buff, BaseMapObject& carrier,
+    std::optional<ActionAttempt> GetAttempt(const UnitGameBuff& buff, const BaseMapObject& carrier,
                                             BUFF_EFFECT_STAGE stage) const;
 
     // Each effect once, in the order of first appearance, which decides a unit's tint.
