@@ -27,15 +27,10 @@ void ChangeAttributes(const BuffConfig& row, BaseMapObject& carrier, const std::
     }
 }
 
-void Tick(const UnitGameBuff& buff, BaseMapObject& carrier) {
-    auto& results = ManagerActionResult::Instance();
-    const auto result = results.GetGameBuffResult(buff, carrier, BUFF_EFFECT_STAGE::Turn);
-    if (!result) return;
-
-    BasePlayerObject& caster = CurrentGame().Player.GetPlayerObject(buff.PlayerIndex);
-    const RowCol cell = carrier.GetRowCol();
-    const DoResultBack done = results.DoResult(*result, &caster, RESULT_STATISTIC::Effect);
-    results.DoResultAnimationAll(&caster, done, cell);
+void Tick(const UnitGameBuff& buff, const BaseMapObject& carrier) {
+    ManagerActionResult::Instance().DoAttempt(ManagerBuff::Instance().GetAttempt(buff, carrier),
+                                              &CurrentGame().Player.GetPlayerObject(buff.PlayerIndex),
+                                              RESULT_STATISTIC::Effect, carrier.GetRowCol());
 }
 
 }  // namespace
@@ -55,9 +50,8 @@ void ManagerBuff::OnBuffStage(UnitGameBuff buff, BaseMapObject& carrier, BUFF_EF
     }
 }
 
-std::optional<ActionAttempt> ManagerBuff::GetAttempt(const UnitGameBuff& buff, const BaseMapObject& carrier,
-                                                     BUFF_EFFECT_STAGE stage) const {
-    if (stage != BUFF_EFFECT_STAGE::Turn || !carrier.AsUnit()) return {};
+ActionAttempt ManagerBuff::GetAttempt(const UnitGameBuff& buff, const BaseMapObject& carrier) const {
+    if (!carrier.AsUnit()) return {};
     const BuffConfig& row = GetInfo(buff);
     if (!row.DamageConstant && !row.MoraleConstant) return {};
 

@@ -31,9 +31,8 @@ public:
     void OnBuffStage(UnitGameBuff buff, BaseMapObject& carrier, BUFF_EFFECT_STAGE stage,
                      const std::optional<UnitGameBuff>& before = {}) const;
 
-    // The damage or healing of one tick. Only the Turn stage on a unit has any.
-    std::optional<ActionAttempt> GetAttempt(const UnitGameBuff& buff, const BaseMapObject& carrier,
-                                            BUFF_EFFECT_STAGE stage) const;
+    // The damage or healing of one tick. Only units take any.
+    ActionAttempt GetAttempt(const UnitGameBuff& buff, const BaseMapObject& carrier) const;
 
     // Each effect once, in the order of first appearance, which decides a unit's tint.
     std::vector<BUFF_EFFECT> GetEffectList(const std::vector<UnitGameBuff>& buffs) const;

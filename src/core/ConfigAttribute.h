@@ -55,6 +55,9 @@ struct ConfigAttribute {
     // For these, passive spells are asked through their special hook.
     static constexpr AttributeSet SPE_TRIGGER_PASSIVE{Health, Morale};
 
+    // These belong to a unit type. The single unit does not have them.
+    static constexpr AttributeSet OF_TYPE_ONLY{Price, Population};
+
     // Texts show these without a number.
     static constexpr AttributeSet ALL_BOOL{BoolMoveAttack,
                                            BoolAttackMove,

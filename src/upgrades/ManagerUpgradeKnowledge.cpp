@@ -101,7 +101,7 @@ void UpgradeUnit(BaseUnit& unit, const UpgradeKnowledgeNode& node) {
     for (const std::string& type : node.ArrayUnit) {
         if (type != ManagerUnitData::ALL_UNIT && type != unit.Info().UnitType) continue;
         for (const auto& [attribute, value] : node.DicAttribute)
-            if (attribute != GAME_ATTRIBUTE::Price && attribute != GAME_ATTRIBUTE::Population)
+            if (!ConfigAttribute::OF_TYPE_ONLY.Contains(attribute))
                 unit.AddAttribute(attribute, value, ATTRIBUTE_CHANNEL::Lasting);
         if (node.UpgradeUnitSpe) unit.AddUpgradeSpe(*node.UpgradeUnitSpe);
         if (node.SpellPassive) unit.AddSpell(*node.SpellPassive);
@@ -118,10 +118,11 @@ void UpgradeCity(BaseCity& city, const UpgradeKnowledgeNode& node) {
         if (node.SpellAura) city.AddSpell(*node.SpellAura, std::nullopt);
     }
 
+    // Into the channel of the building's own values: tearing it down takes them back together.
     for (const std::string& type : node.ArrayBuilding) {
         if (!city.CheckBuilding(type)) continue;
         for (const auto& [attribute, value] : node.DicAttribute)
-            if (attribute != GAME_ATTRIBUTE::Price) city.AddAttribute(attribute, value, ATTRIBUTE_CHANNEL::Lasting);
+            if (attribute != GAME_ATTRIBUTE::Price) city.AddAttribute(attribute, value, ATTRIBUTE_CHANNEL::Modifier);
     }
 }
 

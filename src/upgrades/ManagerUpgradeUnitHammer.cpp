@@ -47,7 +47,8 @@ void UpgradeUnit(BaseUnit& unit, const UpgradeUnitHammerNode& node) {
     if (node.SpellAura) unit.AddSpell(*node.SpellAura);
     if (node.UpgradeUnitSpe) AddSpecial(unit, *node.UpgradeUnitSpe);
     for (const auto& [attribute, value] : node.DicAttribute)
-        unit.AddAttribute(attribute, value, ATTRIBUTE_CHANNEL::Lasting);
+        if (!ConfigAttribute::OF_TYPE_ONLY.Contains(attribute))
+            unit.AddAttribute(attribute, value, ATTRIBUTE_CHANNEL::Lasting);
 }
 
 }  // namespace
