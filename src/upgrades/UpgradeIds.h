@@ -3,8 +3,7 @@
 #include "engine/base/Enum.h"
 
 // clang-format off
-// The mix of points on a hero's board, and the three groups that are mixed.
-ENUM(UPGRADE_HERO_UNIT_TYPE, Normal, Attack, AtkSpe, Defend, DefSpe);
+// The three groups of points on a hero's board.
 ENUM(UPGRADE_HERO_POINT_TYPE, Attack, Defend, Spe);
 
 // Saves store the numbers of the two enums below: add new members at the end only.
