@@ -17,7 +17,7 @@ ENUM(BUFF_EFFECT,
     ShellSingle = 1001, ShellAoe, DragonTimeAttack, AncientPower, WildAmbush, DwarfShield, OpenFort, PaladinSign);
 
 // Saves store the numbers. A race's ids read race (11 to 14), unit (two digits, from 90 the race's magic), variant.
-ENUM(BUFF_TYPE,
+ENUM_IN("Buff", BUFF_TYPE,
     // Common
     Test = 1001, BossFixAdd = 1002, BossFixMinus = 1003, ShareVision = 1004, NoInvisible = 1005, Stun = 1006,
     Unstoppable = 1007,

@@ -5,7 +5,7 @@
 // The ids of all spells. Saves and maps store the numbers; tables, texts and icons go by the names. Neither may change.
 
 // clang-format off
-ENUM(SPELL_ACTIVE,
+ENUM_IN("Spell.Active", SPELL_ACTIVE,
     // Commands
     Attack = 1002, Heal = 1003, Stay = 1004, Move = 1005, Capture = 1006, Transport = 1007, Garrison = 1008,
     // Mercenaries
@@ -59,7 +59,7 @@ ENUM(SPELL_ACTIVE,
     ElementMix = 12001, ElementAttackFire = 12011, ElementAttackWater = 12021, ElementAttackEarth = 12031,
     ElementAttackAir = 12041);
 
-ENUM(SPELL_PASSIVE,
+ENUM_IN("Spell.Passive", SPELL_PASSIVE,
     // Healers and phantoms
     HealWithReg = 1101, HealWithMorale = 1102, HealWithSelf = 1103, VirtualUnit = 1104,
     // Neutral creatures
@@ -146,7 +146,7 @@ ENUM(SPELL_PASSIVE,
     // Custom heroes
     MartialFast = 40011, MartialBlood = 40012, MartialItem = 40013);
 
-ENUM(SPELL_AURA,
+ENUM_IN("Spell.Aura", SPELL_AURA,
     // Common
     Chest = 1002, Taunt = 1003, TauntRange = 1004,
     // Map elements; Swirl is reserved and has no aura
@@ -175,7 +175,7 @@ ENUM(SPELL_AURA,
     // Neutral heroes
     AuraHealGet = 20001);
 
-ENUM(SPELL_ATTRIBUTE,
+ENUM_IN("Spell.Attribute", SPELL_ATTRIBUTE,
     // Common
     FlyVision = 1002, Berserker = 1003, AttackMove = 1004, WalkOnWater = 1005, UnStop = 1006,
     // Neutral creatures
@@ -198,7 +198,7 @@ ENUM(SPELL_ATTRIBUTE,
     // Neutral heroes
     HillShoot = 19011, OldMorale = 19041);
 
-ENUM(SPELL_MAGIC,
+ENUM_IN("Spell.Magic", SPELL_MAGIC,
     // Reserved, never cast
     Test = 1001,
     // Human
@@ -221,7 +221,7 @@ ENUM(SPELL_MAGIC,
     // God of darkness
     Corrupt = 12001, Devour = 12002, HeartAttack = 12003, DevilCurse = 12004, FinalCrazy = 12005, BlackWater = 12006);
 
-ENUM(SPELL_PASSIVE_CITY,
+ENUM_IN("Spell.PassiveCity", SPELL_PASSIVE_CITY,
     Test = 1000,
     // From buildings
     Bank = 1001, University = 1002, Factory = 1003, Fortress = 1004, Recruit = 1005, MagicTower = 1006, BigCity = 1007,
@@ -231,6 +231,6 @@ ENUM(SPELL_PASSIVE_CITY,
     BuildingAddGold = 3004, FreeRecruit = 4001, BuildingAddHammer = 4002, FreeBuildingHammer = 5001, TownAddMana = 6001,
     TownReduceBuildingPrice = 6002, ReducePriceItemMaker = 7001);
 
-ENUM(SPELL_PASSIVE_GLOBAL,
+ENUM_IN("Spell.PassiveGlobal", SPELL_PASSIVE_GLOBAL,
     Test = 1000, PurchaseUnitAddKnowledge = 3001, ProductionLine = 4001, UnitHammerPrice = 5001);
 // clang-format on

@@ -8,7 +8,7 @@ ENUM(UPGRADE_HERO_POINT_TYPE, Attack, Defend, Spe);
 
 // Saves store the numbers of the two enums below: add new members at the end only.
 
-ENUM(UPGRADE_HERO_POINT,
+ENUM_IN("Upgrade.Hero", UPGRADE_HERO_POINT,
     Morale_1, Morale_2, AttackTime_2, AttackRange_2, DamageSend_1, DamageSend_2, RateCrit_1, RateCrit_2,
     RateCritDamage_1, RateCritDamage_2, RateIncreaseAttack_1, RateIncreaseSkill_1, RateResistIgnore_1, Heal_1, Heal_2,
     RateHealSend_1, RateHealSend_2, AtkBleed_2, AtkRedAtk_1, AtkRedDef_1, AtkRedDmg_1, AtkRedHealGet_1, AtkRedMove_1,
@@ -22,7 +22,7 @@ ENUM(UPGRADE_HERO_POINT,
     TileSendSpe_1, CoolDownReduce_New);
 
 // Special upgrades, named unit_spell_effect. Test is reserved and has no row.
-ENUM(UPGRADE_UNIT_SPE,
+ENUM_IN("Upgrade.UnitSpe", UPGRADE_UNIT_SPE,
     Test,
     // Mercenaries
     Bandit_PowerHit_CoolDown, Bandit_PowerHit_Damage, Bandit_PowerHit_Bleed, Robber_ArmorBreak_CoolDown,
