@@ -7,8 +7,6 @@
 
 using namespace std::string_literals;
 
-namespace {
-
 struct OlderUnit {
     float Speed = 2;
     std::string Type;
@@ -23,8 +21,6 @@ struct Herd {
 };
 
 const std::string HEADER = "\0\1\0\0\0\xFF\xFF\xFF\xFF\1\0\0\0\0\0\0\0"s;
-
-}  // namespace
 
 TEST_CASE("A record comes back equal, and is written to the same bytes again") {
     const SampleWorld world = MakeSampleWorld({2, 3});

@@ -1,0 +1,67 @@
+#include <doctest/doctest.h>
+
+#include "ScratchFolder.h"
+#include "core/ConfigWord.h"
+#include "core/ManagerLocalData.h"
+#include "engine/base/Log.h"
+#include "engine/records/RecordFile.h"
+
+namespace {
+
+// A device on which the game has never run; afterwards the defaults are back.
+struct NewDevice {
+    NewDevice() { Data.Init(); }
+    ~NewDevice() {
+        const ScratchFolder empty;
+        Data.Init();
+        ConfigWord::Instance().Initial();
+    }
+
+    ScratchFolder Folder;
+    ManagerLocalData& Data = ManagerLocalData::Instance();
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(NewDevice, "Settings outlast a restart, and the password is in no file") {
+    LocalSetting setting = Data.GetLocalSetting();
+    setting.Language = GAME_LANGUAGE::ChineseTradition;
+    setting.Account = "ada";
+    setting.Password = "open sesame";
+    Data.SetLocalSetting(setting);
+
+    Data.Init();
+    ConfigWord::Instance().Initial();
+    CHECK(Data.GetLocalSetting() == setting);
+    CHECK(UserFolder::Read("/localdata.txt").value().find("sesame") == std::string::npos);
+    CHECK(Word("UI_WORD_TIPS_LOCALDATA_DAMAGED", "x").starts_with("無法"));
+    CHECK(Word("NO SUCH KEY") == "NO\u00A0SUCH\u00A0KEY");
+}
+
+TEST_CASE_FIXTURE(NewDevice, "Progress that cannot be read is set aside, not written over") {
+    const LogCapture log;
+    REQUIRE(UserFolder::Write("/campaign.txt", "half a file"));
+    Data.Init();
+    Data.SaveCampaignData();
+    CHECK(UserFolder::Read("/campaign.txt.damaged") == "half a file");
+    CHECK(Data.TakeDamagedFiles() == std::vector<std::string>{"campaign.txt"});
+}
+
+TEST_CASE_FIXTURE(NewDevice, "Records of older versions get what they lack") {
+    REQUIRE(UserFolder::Write("/gamesetting.txt", WriteRecords(LocalGameSetting{.ListAdvancedSet = {true}})));
+    REQUIRE(UserFolder::Write("/challenge.txt", WriteRecords(LocalChallengeData{.HeroData = {.Level = 1}})));
+    Data.Init();
+    CHECK(Data.GetGameSetting().ListAdvancedSet.size() == 11);
+    CHECK(Data.GetGameSetting().ListAdvancedSet[0]);
+    CHECK(Data.HeroChallengeData().DicUpgrade.size() == 5);
+}
+
+TEST_CASE_FIXTURE(NewDevice, "A challenge level gives one upgrade, and experience beyond it is dropped") {
+    Data.AddExpToHeroChallenge(12);
+    Data.AddUpgradeToHeroChallenge(CHALLENGE_HERO_UPGRADE::SpellChange);
+    Data.AddUpgradeToHeroChallenge(CHALLENGE_HERO_UPGRADE::SpellChange);
+    Data.Init();
+    CHECK(Data.HeroChallengeData().Level == 1);
+    CHECK(Data.HeroChallengeData().Exp == 0);
+    CHECK(Data.HeroChallengeData().DicUpgrade.at(CHALLENGE_HERO_UPGRADE::SpellChange) == 1);
+}
