@@ -13,8 +13,6 @@ enum class ELEMENT_TYPE : int;
 // Which draw may pick an event; None is for those that others start.
 ENUM(GAME_EVENT_TRIGGER_TYPE, None, Turn, UnitKill, Loot, GetItem);
 ENUM(GAME_EVENT_PLAYER_TYPE, All, OnlyHuman, OnlyAI, FirstHuman);
-// One event of such a group runs at a time, for all players together.
-ENUM(GAME_EVENT_CONFLICT_GROUP, Climate, Period, Craftsman, Wizard, Nobe, Sage, God);
 // Which advanced switch turns an event off.
 ENUM(GAME_EVENT_GROUP, Common, Climate, Map, Npc, God);
 

@@ -26,6 +26,9 @@ ENUM(GAME_EVENT, Nothing = 1001, Test,
 ENUM(GAME_EVENT_FLAG, WizardAlive, CraftsmanAlive, NobeAlive, NobeSurvive, NobeRequest, NobeReject, NobeGift,
      SageAlive, HermitAlive, DragonEgg);
 
+// One event of such a group runs at a time, for all players together.
+ENUM(GAME_EVENT_CONFLICT_GROUP, Climate, Period, Craftsman, Wizard, Nobe, Sage, God);
+
 using GameEventFlags = OrderedMap<GAME_EVENT_FLAG, bool>;
 using GameEventNotes = OrderedMap<std::string, std::string>;
 
@@ -39,8 +42,6 @@ struct GameEventSingleData {
     // It has done this turn's work, and will not do it again after a load.
     bool IsWorked = false;
     GameEventNotes DicData;
-
-    bool Is(GAME_EVENT event, int playerIndex) const { return GameEvent == event && TriggerPlayerIndex == playerIndex; }
 
     RECORD("GameEvent.GameEventSingleData", EventId, GameEvent, StartTurn, TriggerPlayerIndex, Stage, IsWorked, DicData)
 };
@@ -81,7 +82,11 @@ public:
     bool CheckWorkEvent(GAME_EVENT event, int playerIndex) const;
     bool CheckCompleteEvent(GAME_EVENT event, int playerIndex) const;
     std::vector<GameEventSingleData> GetAllCompleteData(GAME_EVENT event, int playerIndex) const;
-    std::optional<GameEventSingleData> GetCurrentClimate() const;
+    // Of any player.
+    std::optional<GameEventSingleData> GetRunning(GAME_EVENT_CONFLICT_GROUP group) const;
+    std::optional<GameEventSingleData> GetCurrentClimate() const {
+        return GetRunning(GAME_EVENT_CONFLICT_GROUP::Climate);
+    }
 
 private:
     GameEventSingleData NewEntry(GAME_EVENT event, int playerIndex, int stage, GameEventNotes notes);

@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <optional>
-#include <vector>
 
 #include "ai/GameControlAI.h"
 #include "editor/GameControlTrigger.h"
@@ -41,7 +40,7 @@ enum class WIN_CHECK { TurnStart = 1, CityCaptured, UnitDied };
 
 // One running game: its sub-controllers, the turn loop and the win check. Each game mode derives from it and says how
 // a turn starts and what a win means.
-class GameControlBase : public Owner {
+class GameControlBase {
 public:
     GameControlBase();
     virtual ~GameControlBase();
@@ -95,7 +94,7 @@ public:
     GameControlCampaign Campaign;
 
 protected:
-    // Ends the turn that could not end while the game stood decided, if there is one.
+    // Starts the turn again whose end was refused while the game stood decided. One that still runs is left alone.
     void ResumeTurns();
 
     GameControlNormalDataVariable m_GameData;
@@ -110,7 +109,8 @@ private:
     void AfterStatus();
 
     bool m_IsHumanTurnOpen = false;
-    // The start flag of the GoNextTurn that was refused because the game stood decided.
-    std::optional<bool> m_RefusedTurn;
-    std::optional<Owner> m_Timers{std::in_place};
+    // GoNextTurn was called while the game stood decided.
+    bool m_WasTurnRefused = false;
+    struct Timers : Owner {};
+    std::optional<Timers> m_Timers;
 };

@@ -31,6 +31,8 @@ public:
     void AddManual(std::function<void(Callback done)> action, bool noSkip = false);
     // Glides to the cell and rests there, so that the player sees what happens next.
     void MoveCameraAnimation(RowCol cell);
+    // Runs `action` as soon as no entry that changes the game is waiting or running: at once, if there is none.
+    void WhenSettled(Callback action);
 
     void StartAnimation();
     void EndCurrentAndGoNext();
@@ -39,15 +41,17 @@ public:
     bool InSkip() const { return m_InSkip; }
     void SetSkip(bool skip) { m_InSkip = skip; }
     bool InAnimation() const { return m_InAnimation; }
-    // Whether a step that changes the game still waits.
-    bool HasNoSkip() const;
 
 private:
-    void Run(const StructAnimationPool& entry);
+    void RunNext();
+    void EndCurrent();
     Callback EndOfCurrent();
 
     std::deque<StructAnimationPool> m_AnimationPool;
+    std::deque<Callback> m_WhenSettled;
+    int m_NoSkipWaiting = 0;
     bool m_InAnimation = false;
+    bool m_IsCurrentNoSkip = false;
     bool m_InSkip = false;
     bool m_InPump = false;
     // Counts up with every entry and every game, which tells a late end from the running entry's.

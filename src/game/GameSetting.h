@@ -93,6 +93,7 @@ struct GameSetting {
                                 std::vector<PlayerObjectDataMapCreate> players);
     static GameSetting Tutorial();
     static GameSetting Challenge(GAME_TYPE type, GAME_DIFFICULTY difficulty);
+    static std::vector<TILE_STYLE> DefaultTileStyles();
 
     RECORD("Game.GameSetting", GameType, WinCondition, Difficulty, MapType, MapSize, ListPlayerSetting, NeedTeach,
            AdvanceSet, MapName, ListTileStyle, RaceTable, UnitTable, CityTable, ItemTable, ListTrigger, CampaignLine,

@@ -20,6 +20,9 @@ struct StatisticDataVariable {
     RECORD("Count.Statistic.StatisticDataVariable", ListStatistic)
 };
 
+// Counts only grow; at the end of their range they stay.
+int AddCounts(int count, int value);
+
 struct ConfigStatistic {
     // The pages of the game end screen.
     static const std::vector<std::vector<STATISTIC_TYPE>> ARRAY_STATISTIC_TYPE;

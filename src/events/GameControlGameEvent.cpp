@@ -1,0 +1,112 @@
+#include "events/GameControlGameEvent.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "events/ManagerGameEvent.h"
+#include "game/GameControlBase.h"
+
+namespace {
+
+using enum GAME_EVENT_FLAG;
+
+constexpr std::pair<GAME_EVENT_FLAG, bool> DIC_FLAG[] = {
+    {WizardAlive, true},  {CraftsmanAlive, true}, {NobeAlive, true},   {SageAlive, true},   {NobeSurvive, false},
+    {NobeRequest, false}, {NobeGift, false},      {NobeReject, false}, {HermitAlive, true}, {DragonEgg, false},
+};
+
+auto IsEntryOf(GAME_EVENT event, int playerIndex) {
+    return [=](const GameEventSingleData& entry) {
+        return entry.GameEvent == event && entry.TriggerPlayerIndex == playerIndex;
+    };
+}
+
+}  // namespace
+
+void GameControlGameEvent::Initial(const std::optional<GameEventDataVariable>& data) {
+    m_DataVariable = data.value_or(GameEventDataVariable{});
+    m_DataVariable.DicFlag.resize(m_GameControl.Player.Count());
+    m_DataVariable.ListTurnEventCoolDown.resize(m_GameControl.Player.Count());
+    for (GameEventFlags& flags : m_DataVariable.DicFlag) {
+        for (const auto& [flag, value] : DIC_FLAG) {
+            if (!flags.Contains(flag)) flags[flag] = value;
+        }
+    }
+}
+
+void GameControlGameEvent::OnTurn() {
+    const int index = m_GameControl.CurrentPlayerIndex();
+    int& coolDown = m_DataVariable.ListTurnEventCoolDown[index];
+    if (coolDown > 0) --coolDown;
+
+    for (GameEventSingleData& entry : m_DataVariable.ListWork) entry.IsWorked = false;
+    const ManagerGameEvent& events = ManagerGameEvent::Instance();
+    events.OnTriggerAllWork(index, m_GameControl.Turn());
+    // An event that has just ended holds the next one back.
+    if (coolDown == 0) events.OnTriggerTurn(index, m_GameControl.Turn());
+}
+
+void GameControlGameEvent::SetFlag(int playerIndex, GAME_EVENT_FLAG flag, bool value) {
+    m_DataVariable.DicFlag[playerIndex][flag] = value;
+}
+
+bool GameControlGameEvent::GetFlag(int playerIndex, GAME_EVENT_FLAG flag) const {
+    return m_DataVariable.DicFlag[playerIndex].At(flag);
+}
+
+void GameControlGameEvent::AddToCompleteList(GAME_EVENT event, int playerIndex, GameEventNotes notes) {
+    Finish(NewEntry(event, playerIndex, 0, std::move(notes)));
+}
+
+GameEventSingleData GameControlGameEvent::AddToWorkList(GAME_EVENT event, int playerIndex, int stage,
+                                                        GameEventNotes notes) {
+    return m_DataVariable.ListWork.emplace_back(NewEntry(event, playerIndex, stage, std::move(notes)));
+}
+
+void GameControlGameEvent::CloseWorkEvent(GAME_EVENT event, int playerIndex) {
+    std::vector<GameEventSingleData>& running = m_DataVariable.ListWork;
+    const auto entry = std::ranges::find_if(running, IsEntryOf(event, playerIndex));
+    if (entry == running.end()) return;
+    Finish(std::move(*entry));
+    running.erase(entry);
+}
+
+void GameControlGameEvent::SetWorked(GAME_EVENT event, int playerIndex) {
+    if (GameEventSingleData* entry = GetWorkData(event, playerIndex)) entry->IsWorked = true;
+}
+
+GameEventSingleData* GameControlGameEvent::GetWorkData(GAME_EVENT event, int playerIndex) {
+    const auto entry = std::ranges::find_if(m_DataVariable.ListWork, IsEntryOf(event, playerIndex));
+    return entry == m_DataVariable.ListWork.end() ? nullptr : &*entry;
+}
+
+bool GameControlGameEvent::CheckWorkEvent(GAME_EVENT event, int playerIndex) const {
+    return std::ranges::any_of(m_DataVariable.ListWork, IsEntryOf(event, playerIndex));
+}
+
+bool GameControlGameEvent::CheckCompleteEvent(GAME_EVENT event, int playerIndex) const {
+    return std::ranges::any_of(m_DataVariable.ListComplete, IsEntryOf(event, playerIndex));
+}
+
+std::vector<GameEventSingleData> GameControlGameEvent::GetAllCompleteData(GAME_EVENT event, int playerIndex) const {
+    std::vector<GameEventSingleData> entries;
+    std::ranges::copy_if(m_DataVariable.ListComplete, std::back_inserter(entries), IsEntryOf(event, playerIndex));
+    return entries;
+}
+
+std::optional<GameEventSingleData> GameControlGameEvent::GetRunning(GAME_EVENT_CONFLICT_GROUP group) const {
+    for (const GameEventSingleData& entry : m_DataVariable.ListWork) {
+        const BaseGameEvent* event = ManagerGameEvent::Instance().GetEvent(entry.GameEvent);
+        if (event && event->Info().ConflictGroup == group) return entry;
+    }
+    return {};
+}
+
+GameEventSingleData GameControlGameEvent::NewEntry(GAME_EVENT event, int playerIndex, int stage, GameEventNotes notes) {
+    return {++m_DataVariable.EventId, event, m_GameControl.Turn(), playerIndex, stage, false, std::move(notes)};
+}
+
+void GameControlGameEvent::Finish(GameEventSingleData entry) {
+    m_DataVariable.ListTurnEventCoolDown[entry.TriggerPlayerIndex] = 1;
+    m_DataVariable.ListComplete.push_back(std::move(entry));
+}

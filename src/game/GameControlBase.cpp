@@ -1,0 +1,252 @@
+#include "game/GameControlBase.h"
+
+#include <algorithm>
+#include <ranges>
+#include <set>
+#include <utility>
+
+#include "editor/ManagerTrigger.h"
+#include "engine/Scheduler.h"
+#include "game/GameManagerAnimation.h"
+#include "game/MyGameManager.h"
+#include "game/PlayScreen.h"
+#include "game/SaveGame.h"
+#include "map/MapGame.h"
+#include "objects/BaseCity.h"
+#include "objects/BaseElement.h"
+#include "objects/BasePlayerObject.h"
+#include "objects/BaseUnit.h"
+#include "objects/ManagerBuildingData.h"
+#include "objects/ManagerCityData.h"
+#include "objects/ManagerUnitData.h"
+#include "progress/ManagerTeach.h"
+#include "upgrades/ManagerUpgradeKnowledge.h"
+#include "upgrades/ManagerUpgradeUnitHammer.h"
+
+namespace {
+
+// `objects` is a copy: one object's check may take others off the map, and those get no check any more.
+template <class Object>
+void CheckLastToFirst(std::vector<Object*> objects, GAME_TURN_CHECK check, int playerIndex) {
+    for (Object* object : objects | std::views::reverse) {
+        if (CurrentMap().IsOnMap(*object)) object->TurnCheck(check, playerIndex);
+    }
+}
+
+bool KeepsOwnerInGame(const BaseCity& city, WIN_CONDITION condition) {
+    const std::string& type = city.Info().CityType;
+    if (condition == WIN_CONDITION::AllCastle) return type == "Castle" || type == "OceanCastle";
+    if (condition == WIN_CONDITION::Capital) return type == "Castle" && city.HasBuilding("Palace");
+    return city.Info().IsRecruit;
+}
+
+bool StillStands(int playerIndex, WIN_CONDITION condition) {
+    const MapGame& map = CurrentMap();
+    if (condition == WIN_CONDITION::AllUnit && !map.GetPlayerUnitList(playerIndex).empty()) return true;
+    return std::ranges::any_of(map.AllCity(), [&](const BaseCity* city) {
+        return city->PlayerIndex() == playerIndex && KeepsOwnerInGame(*city, condition);
+    });
+}
+
+}  // namespace
+
+GameControlBase::GameControlBase() { m_Timers.emplace(); }
+
+GameControlBase::~GameControlBase() = default;
+
+// ---- Starting and saving ----
+
+void GameControlBase::Initial(const GameSetting& setting) {
+    m_GameData.Turn = 1;
+    m_GameData.Difficulty = setting.Difficulty;
+    Player.Initial(setting.ListPlayerSetting);
+    AI.Initial({});
+    GameEvent.Initial(std::nullopt);
+    God.Initial(std::nullopt);
+    Teach.Initial(std::nullopt);
+    Statistic.Initial(std::nullopt);
+    Shop.Initial(std::nullopt);
+    Trigger.Initial(std::nullopt);
+    Campaign.Initial(std::nullopt);
+    InitialGameManager(true);
+}
+
+void GameControlBase::Initial(const GameControlDataVariable& data) {
+    m_IsLoadGame = true;
+    m_GameData = data.DataNormal;
+    Player.Initial(data.DataPlayer);
+    AI.Initial(data.DataAI);
+    GameEvent.Initial(data.DataEvent);
+    God.Initial(data.DataGod);
+    Teach.Initial(data.DataTeach);
+    Statistic.Initial(data.DataStatistic);
+    Shop.Initial(data.DataShop);
+    Trigger.Initial(data.DataTrigger);
+    Campaign.Initial(data.DataCampaign);
+    InitialGameManager(false);
+    m_IsHumanTurnOpen = !IsAITurn();
+}
+
+// Bonuses are not saved. They are worked out again here, in this order, before any object is placed.
+void GameControlBase::InitialGameManager(bool isStartGame) {
+    ManagerUnitData::Instance().Init();
+    ManagerCityData::Instance().Init();
+    ManagerBuildingData::Instance().Init();
+    ManagerUpgradeKnowledge::Instance().InitialUpgrade(isStartGame);
+    ManagerUpgradeUnitHammer::Instance().InitialUpgrade();
+}
+
+GameControlDataVariable GameControlBase::GetDataVariable() const {
+    GameControlDataVariable data;
+    data.DataNormal = m_GameData;
+    data.DataAI = AI.AIData();
+    data.DataPlayer = Player.DataPlayer();
+    data.DataEvent = GameEvent.EventData();
+    data.DataGod = God.GodData();
+    data.DataTeach = Teach.TeachData();
+    data.DataStatistic = Statistic.StatisticData();
+    data.DataShop = Shop.ShopData();
+    data.DataTrigger = Trigger.TriggerData;
+    data.DataCampaign = Campaign.CampaignData();
+    return data;
+}
+
+// ---- The turn loop ----
+
+void GameControlBase::GoNextTurn(bool isStartGame) {
+    GameManagerAnimation& queue = GameManagerAnimation::Instance();
+    // A beaten player still gets the checks, for the sake of the buffs they have cast. The nature player is never
+    // beaten, so this ends.
+    for (;; isStartGame = false) {
+        if (IsDecided()) {
+            m_WasTurnRefused = true;
+            return;
+        }
+        if (!isStartGame) EndTurn();
+        if (!IsAITurn() && queue.InSkip()) EndSkip();
+        TurnCheck(GAME_TURN_CHECK::Start);
+        if (Player.CheckPlayerStatus(CurrentPlayerIndex())) break;
+    }
+    queue.AddNoSkip([this, isStartGame] {
+        m_IsHumanTurnOpen = !IsAITurn();
+        StartTurn(isStartGame);
+    });
+}
+
+void GameControlBase::EndHumanTurn() {
+    if (!CanEndHumanTurn()) return;
+    ManagerTeach::Instance().CompleteTeach(CurrentPlayerIndex(), TEACH_ACTION::GoNextTurn);
+    GoNextTurn(false);
+}
+
+void GameControlBase::EndTurn() {
+    m_IsHumanTurnOpen = false;
+    Stage.UnSelectTarget();
+    TurnCheck(GAME_TURN_CHECK::End);
+    ManagerTrigger::Instance().OnTriggerTurnEnd(Turn(), Player.GetColorForPlayerIndex(CurrentPlayerIndex()));
+    PlayScreen::Current().OnTurnEnd();
+
+    m_GameData.Index = (m_GameData.Index + 1) % Player.Count();
+    if (m_GameData.Index != 0) return;
+    ++m_GameData.Turn;
+    GameManagerAnimation::Instance().AddNoSkip([] { ManagerTrigger::Instance().UpdateTurn(); });
+}
+
+void GameControlBase::TurnCheck(GAME_TURN_CHECK check) {
+    MapGame& map = CurrentMap();
+    const int index = CurrentPlayerIndex();
+    const bool isStart = check == GAME_TURN_CHECK::Start;
+
+    map.Aura().OnTriggerTurn(check);
+    CheckLastToFirst(map.AllElement(), check, index);
+    CheckLastToFirst(map.AllCity(), check, index);
+    CheckLastToFirst(map.AllUnit(), check, index);
+    for (const auto& player : Player.ListPlayer()) player->TurnCheck(check, index);
+    CheckLastToFirst(map.AllUnit(), isStart ? GAME_TURN_CHECK::StartPassive : GAME_TURN_CHECK::EndPassive, index);
+
+    if (isStart) {
+        GameManagerAnimation& queue = GameManagerAnimation::Instance();
+        if (!queue.InSkip() && !IsAITurn()) queue.AddAnimation([] { CurrentMap().UpdateDisplay(); });
+        GameEvent.OnTurn();
+        God.OnTurn();
+        Shop.OnTurn();
+    }
+    map.Aura().CheckAllObject();
+    map.Vision().CheckAllObject(true);
+}
+
+void GameControlBase::ResumeTurns() {
+    if (!std::exchange(m_WasTurnRefused, false)) return;
+    GameManagerAnimation::Instance().AddNoSkip([this] { GoNextTurn(true); });
+}
+
+void GameControlBase::EndSkip() {
+    GameManagerAnimation::Instance().SetSkip(false);
+    CurrentMap().CleanAllDead();
+    CurrentMap().StartObjectDisplay();
+}
+
+bool GameControlBase::CanTouch() const { return !GameManagerAnimation::Instance().InAnimation(); }
+
+void GameControlBase::After(float seconds, std::function<void()> action) {
+    Scheduler::Instance().AwaitForSeconds(seconds, std::move(action), &*m_Timers);
+}
+
+void GameControlBase::CancelTimers() { m_Timers.emplace(); }
+
+// ---- The win check ----
+
+void GameControlBase::CheckWin(WIN_CHECK reason) {
+    const WIN_CONDITION condition = CurrentSetting().WinCondition;
+    if (IsDecided() || condition == WIN_CONDITION::None) return;
+    if (reason == WIN_CHECK::UnitDied && condition != WIN_CONDITION::AllUnit) return;
+    CheckStatus(condition);
+    AfterStatus();
+}
+
+void GameControlBase::CheckStatus(WIN_CONDITION condition) {
+    // All are judged before anybody's units go, whose deaths might take others with them.
+    std::vector<int> beaten;
+    for (int index = 0; index < Player.GetNaturePlayerIndex(); ++index) {
+        if (Player.CheckPlayerStatus(index) && !StillStands(index, condition)) beaten.push_back(index);
+    }
+    for (int index : beaten) {
+        Player.GetPlayerObject(index).SetPlayerStatus(false);
+        CleanPlayer(index);
+    }
+}
+
+void GameControlBase::CleanPlayer(int playerIndex) {
+    MapGame& map = CurrentMap();
+    const std::vector<BaseUnit*> units = map.AllUnit();
+    for (BaseUnit* unit : units | std::views::reverse) {
+        if (unit->PlayerIndex() == playerIndex && map.IsOnMap(*unit)) Action.RemoveUnit(*unit);
+    }
+
+    std::vector<BaseCity*> seen;
+    for (BaseCity* city : map.AllCity() | std::views::reverse) {
+        if (city->PlayerIndex() != playerIndex) continue;
+        city->OnCapture(Player.GetNaturePlayerIndex());
+        if (map.Vision().IsTileInCurrentVision(city->GetRowCol())) seen.push_back(city);
+    }
+    GameControlAction::Refresh();
+    if (seen.empty()) return;
+    GameManagerAnimation::Instance().AddAnimation([seen] {
+        for (BaseCity* city : seen) city->UpdateDisplay();
+    });
+}
+
+void GameControlBase::AfterStatus() {
+    bool isPersonLeft = false;
+    std::set<int> teams;
+    for (int index = 0; index < Player.GetNaturePlayerIndex(); ++index) {
+        if (!Player.CheckPlayerStatus(index)) continue;
+        isPersonLeft |= !Player.IsAIPlayer(index);
+        teams.insert(Player.GetTeamForIndex(index));
+    }
+    if (!isPersonLeft) {
+        GameLose();
+    } else if (teams.size() == 1) {
+        GameWin(false);
+    }
+}
