@@ -17,7 +17,7 @@ struct AIDataVariable {
     std::string NextKnowledge;
     std::string NextHammerUnit;
     // Tier and choice, or empty.
-    std::vector<int> NextHammerSelect;
+    Array<int> NextHammerSelect;
     OrderedMap<std::string, int> DicHammerSelect;
 
     RECORD("AI.AIDataVariable", Type, NextKnowledge, NextHammerUnit, NextHammerSelect, DicHammerSelect)

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -11,7 +10,6 @@
 class BaseCity;
 class BaseUnit;
 struct TriggerInfo;
-struct TriggerState;
 
 // Runs the map's triggers. The rules report what happens; a trigger whose conditions have all happened (or any, as it
 // asks) fires, and its effects go on the animation queue.

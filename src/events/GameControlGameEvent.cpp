@@ -29,7 +29,7 @@ void GameControlGameEvent::Initial(const std::optional<GameEventDataVariable>& d
     m_DataVariable.ListTurnEventCoolDown.resize(m_GameControl.Player.Count());
     for (GameEventFlags& flags : m_DataVariable.DicFlag) {
         for (const auto& [flag, value] : DIC_FLAG) {
-            if (!flags.Contains(flag)) flags[flag] = value;
+            if (!flags.contains(flag)) flags[flag] = value;
         }
     }
 }
@@ -51,7 +51,7 @@ void GameControlGameEvent::SetFlag(int playerIndex, GAME_EVENT_FLAG flag, bool v
 }
 
 bool GameControlGameEvent::GetFlag(int playerIndex, GAME_EVENT_FLAG flag) const {
-    return m_DataVariable.DicFlag[playerIndex].At(flag);
+    return m_DataVariable.DicFlag[playerIndex].at(flag);
 }
 
 void GameControlGameEvent::AddToCompleteList(GAME_EVENT event, int playerIndex, GameEventNotes notes) {

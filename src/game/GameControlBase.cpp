@@ -36,7 +36,7 @@ void CheckLastToFirst(std::vector<Object*> objects, GAME_TURN_CHECK check, int p
 bool KeepsOwnerInGame(const BaseCity& city, WIN_CONDITION condition) {
     const std::string& type = city.Info().CityType;
     if (condition == WIN_CONDITION::AllCastle) return type == "Castle" || type == "OceanCastle";
-    if (condition == WIN_CONDITION::Capital) return type == "Castle" && city.HasBuilding("Palace");
+    if (condition == WIN_CONDITION::Capital) return type == "Castle" && city.CheckBuilding("Palace");
     return city.Info().IsRecruit;
 }
 
@@ -49,10 +49,6 @@ bool StillStands(int playerIndex, WIN_CONDITION condition) {
 }
 
 }  // namespace
-
-GameControlBase::GameControlBase() { m_Timers.emplace(); }
-
-GameControlBase::~GameControlBase() = default;
 
 // ---- Starting and saving ----
 
@@ -189,10 +185,8 @@ void GameControlBase::EndSkip() {
 bool GameControlBase::CanTouch() const { return !GameManagerAnimation::Instance().InAnimation(); }
 
 void GameControlBase::After(float seconds, std::function<void()> action) {
-    Scheduler::Instance().AwaitForSeconds(seconds, std::move(action), &*m_Timers);
+    Scheduler::Instance().AwaitForSeconds(m_Timers, seconds, std::move(action));
 }
-
-void GameControlBase::CancelTimers() { m_Timers.emplace(); }
 
 // ---- The win check ----
 

@@ -42,8 +42,7 @@ enum class WIN_CHECK { TurnStart = 1, CityCaptured, UnitDied };
 // a turn starts and what a win means.
 class GameControlBase {
 public:
-    GameControlBase();
-    virtual ~GameControlBase();
+    virtual ~GameControlBase() = default;
 
     void Initial(const GameSetting& setting);
     void Initial(const GameControlDataVariable& data);
@@ -67,7 +66,7 @@ public:
 
     // Runs `action` later, unless the game is left before.
     void After(float seconds, std::function<void()> action);
-    void CancelTimers();
+    void CancelTimers() { m_Timers.RenewHandles(); }
 
     int Turn() const { return m_GameData.Turn; }
     int CurrentPlayerIndex() const { return m_GameData.Index; }
@@ -111,6 +110,5 @@ private:
     bool m_IsHumanTurnOpen = false;
     // GoNextTurn was called while the game stood decided.
     bool m_WasTurnRefused = false;
-    struct Timers : Owner {};
-    std::optional<Timers> m_Timers;
+    Owner m_Timers;
 };

@@ -62,7 +62,7 @@ void GameControlModeNormal::StartTurn(bool isStartGame) {
 void GameControlModeNormal::StartHumanTurn(bool isStartGame) {
     const int index = CurrentPlayerIndex();
     CurrentMap().ClearDeadList();
-    HelperUnit::Instance().CheckAllHumanGarrison(index);
+    HelperUnit::CheckAllHumanGarrison(index);
     PlayScreen::Current().OnTurnStartHuman(true);
     if (!isStartGame) {
         // It is written once the steps below have run: a loaded game does not start its turn again, and would miss them.

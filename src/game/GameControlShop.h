@@ -2,7 +2,6 @@
 
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "engine/records/Record.h"
 
@@ -10,8 +9,8 @@ class GameControlBase;
 
 struct ShopDataVariable {
     // A slot is empty once it is bought.
-    std::vector<std::string> ArrayItem;
-    std::vector<std::string> ArrayItemNext;
+    Array<std::string> ArrayItem;
+    Array<std::string> ArrayItemNext;
     // Turns of the first person until the offer changes.
     int Turn = 0;
 

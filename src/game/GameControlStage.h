@@ -40,6 +40,8 @@ public:
 private:
     void OnStageSelectTarget(RowCol cell, TOUCH_BUTTON_TYPE button);
     void OnStageSelectSpellTarget(RowCol cell, TOUCH_BUTTON_TYPE button);
+    // The selected unit, if the person may give it orders.
+    BaseUnit* GetCommandedUnit() const;
     void PrepareDefaultSpell(BaseUnit& unit);
     void SelectSpellInUse(BaseUnit& unit, SPELL_ACTIVE spell);
     void Order(SPELL_ACTIVE spell, std::optional<RowCol> cell);

@@ -1,7 +1,5 @@
 #include "game/GameManagerAnimation.h"
 
-#include <exception>
-
 #include "engine/Scheduler.h"
 #include "engine/base/Log.h"
 #include "game/MyGameManager.h"
@@ -17,15 +15,7 @@ bool IsGameRunning() {
 }
 
 // One faulty step must not lock the map and stop the turns for good.
-bool TryRun(const GameManagerAnimation::Callback& action) {
-    try {
-        action();
-        return true;
-    } catch (const std::exception& error) {
-        Log::Error("animation queue: a step failed ({0}), going on with the next", error.what());
-        return false;
-    }
-}
+bool TryRun(const GameManagerAnimation::Callback& action) { return RunLogged("a step of the animation queue", action); }
 
 }  // namespace
 

@@ -13,6 +13,8 @@
 #include "objects/ConfigCity.h"
 #include "objects/ConfigItem.h"
 #include "objects/ConfigUnit.h"
+#include "objects/PlayerObjectData.h"
+#include "upgrades/UpgradeData.h"
 
 struct AdvanceSet {
     bool QuickAI = false;
@@ -56,9 +58,9 @@ struct PlayerObjectDataMapCreate {
     std::optional<int> Hammer{};
     std::optional<int> Mana{};
     // Upgrades chosen in advance; empty for none.
-    OrderedMap<std::string, std::vector<int>> UpgradeHammer{};
-    std::vector<std::vector<std::string>> UpgradeKnowledge{};
-    OrderedMap<std::string, std::vector<std::string>> UpgradeUnitItem{};
+    HammerChoices UpgradeHammer{};
+    KnowledgeGrid UpgradeKnowledge{};
+    ItemPresets UpgradeUnitItem{};
 
     RECORD("MapObject.PlayerObject.PlayerObjectDataMapCreate", Team, IsAI, Color, Race, Gold, Knowledge, Hammer, Mana,
            UpgradeHammer, UpgradeKnowledge, UpgradeUnitItem)

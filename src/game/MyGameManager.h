@@ -2,8 +2,8 @@
 
 #include <functional>
 #include <memory>
-#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/base/BaseSingleton.h"
 #include "engine/base/Grid.h"
@@ -21,9 +21,6 @@ enum class START_MODE { NewGame = 1, SaveGame, MapFile };
 // the play scene, which calls Clean, InitialGame, the loading steps and StartGame.
 class MyGameManager : public BaseSingleton<MyGameManager> {
 public:
-    static constexpr const char* HERO_CHALLENGE_SAVE = "HERO_CHALLENGE_ONLY_SAVE";
-    static constexpr const char* UNIT_CHALLENGE_SAVE = "UNIT_CHALLENGE_ONLY_SAVE";
-
     MyGameManager();
     ~MyGameManager();
 
@@ -33,9 +30,7 @@ public:
     void SetGameSetting(::GameSetting setting);
     void SetLoadFile(std::string name) { m_LoadFileName = std::move(name); }
     void SetEditorData(EditorDataVariable data);
-    void SetTeachSetting();
-    void SetHeroChallengeSetting(GAME_DIFFICULTY difficulty);
-    void SetUnitChallengeSetting(GAME_DIFFICULTY difficulty);
+    void SetTeachSetting() { SetGameSetting(GameSetting::Tutorial()); }
 
     // ---- Starting and ending it ----
 
@@ -66,16 +61,20 @@ public:
 
     // Waits for the queued steps that still change the game, then writes and tells `done` whether it worked. A failure
     // also shows a tip, and an older file of that name stays as it was.
-    void SaveGame(const std::string& name, std::function<void(bool saved)> done = {});
+    void SaveGame(std::string name, std::function<void(bool saved)> done = {});
     void AutoSave();
+    // For a challenge this is its only save.
+    static std::string AutoSaveName(GAME_TYPE type);
     GameDataVariable GetDataVariable() const;
 
 private:
-    bool ReadSaveGame();
-    bool CheckEditorData();
-    void CreateGameControl();
-    void CreateMap();
-    bool WriteSaveGame(const std::string& name) const;
+    void AddNewGameSteps(std::vector<LoadingStep>& steps);
+    void AddSaveGameSteps(std::vector<LoadingStep>& steps);
+    void AddMapFileSteps(std::vector<LoadingStep>& steps);
+    bool CreateGameControl();
+    bool CreateNewGameControl();
+    bool GiveUp();
+    void DropGame();
 
     START_MODE m_StartMode = START_MODE::NewGame;
     std::string m_LoadFileName;
@@ -83,6 +82,8 @@ private:
     std::unique_ptr<EditorDataVariable> m_EditorData;
     std::unique_ptr<GameControlBase> m_GameControl;
     std::unique_ptr<MapGame> m_Map;
+    // The maps of a challenge's earlier waves: queued steps may still point into them.
+    std::vector<std::unique_ptr<MapGame>> m_RetiredMaps;
     bool m_IsGameStart = false;
     bool m_IsInInitial = false;
 };

@@ -38,3 +38,17 @@ struct GameDataVariable {
 
     RECORD("Game.GameDataVariable", Version, DataControl, DataMap, DataSetting)
 };
+
+// The save games in the user folder, by the names the player knows them under.
+struct SaveFile {
+    static constexpr const char* FOLDER = "/Save";
+    static constexpr const char* EXTENSION = ".save";
+
+    static std::string PathOf(const std::string& name) { return std::string(FOLDER) + "/" + name + EXTENSION; }
+    static bool Exists(const std::string& name);
+
+    // A record that a game can be built from, or nothing and a line in the log. The file is left as it is.
+    static std::optional<GameDataVariable> Read(const std::string& name);
+    // On false, which comes with a tip, an older file of that name is still whole.
+    [[nodiscard]] static bool Write(const std::string& name, const GameDataVariable& data);
+};

@@ -87,6 +87,6 @@ AchievementStars ManagerAchievement::GetAllAchievementValue() const {
 
 void ManagerAchievement::UpdateAchievementData(LocalAchievementData& data) const {
     for (ACHIEVEMENT achievement : EnumValues<ACHIEVEMENT>()) {
-        if (!data.DicAchievement.Contains(achievement)) data.DicAchievement[achievement] = {};
+        if (!data.DicAchievement.contains(achievement)) data.DicAchievement[achievement] = {};
     }
 }

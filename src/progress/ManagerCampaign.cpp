@@ -11,7 +11,7 @@ constexpr int WINS_TO_CAMPAIGN = 3;
 constexpr int NEVER_WON = -1;
 
 const LocalCampaignNode& ProgressOf(CAMPAIGN_LINE line) {
-    return ManagerLocalData::Instance().CampaignData().DicCampaign.At(line);
+    return ManagerLocalData::Instance().CampaignData().DicCampaign.at(line);
 }
 
 }  // namespace
@@ -19,7 +19,7 @@ const LocalCampaignNode& ProgressOf(CAMPAIGN_LINE line) {
 void ManagerCampaign::UpdateCampaignData(LocalCampaignData& data) const {
     const ConfigCampaign& table = ConfigCampaign::Instance();
     for (CAMPAIGN_LINE line : ConfigCampaign::LIST_LINE) {
-        if (!data.DicCampaign.Contains(line)) data.DicCampaign[line].Unlock = line == CAMPAIGN_LINE::Human;
+        if (!data.DicCampaign.contains(line)) data.DicCampaign[line].Unlock = line == CAMPAIGN_LINE::Human;
 
         // Records from before the difficulties were kept have no list; their wins count as the easiest.
         LocalCampaignNode& node = data.DicCampaign[line];

@@ -1,0 +1,163 @@
+#include "editor/ManagerTrigger.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "core/ConfigWord.h"
+#include "core/NormalFunction.h"
+#include "editor/TriggerEffects.h"
+#include "game/GameManagerAnimation.h"
+#include "game/MyGameManager.h"
+#include "objects/BaseCity.h"
+#include "objects/BaseUnit.h"
+
+namespace {
+
+std::vector<TriggerState>& States() { return CurrentGame().Trigger.TriggerData.ListState; }
+
+template <class Condition>
+bool IsUnitMeant(const Condition& condition, const BaseUnit& unit) {
+    return IsListed(condition.ListColor, unit.DataVariable().Color) &&
+           (condition.NoNeedUnit || condition.UnitType == unit.Info().UnitType);
+}
+
+template <class Part>
+void UpdateSelf(Part& part) {
+    if constexpr (requires { part.ListColor; }) {
+        if (!part.ListColor) part.ListColor = {part.Color};
+    }
+}
+
+void UpdateSelf(TriggerConditionCaptureCity& condition) {
+    if (condition.ListColor) return;
+    condition.ListColor.emplace();
+    if (condition.NoNeedColor) {
+        condition.ListColor = EnumValues<PLAYER_COLOR>();
+    } else if (condition.Color) {
+        condition.ListColor->push_back(*condition.Color);
+    }
+}
+
+void StartEffects(const TriggerInfo& trigger) {
+    if (trigger.ListEffect.empty()) return;
+    if (GameManagerAnimation::Instance().InSkip()) CurrentGame().EndSkip();  // a map's story is not to be missed
+
+    std::vector<size_t> order(trigger.ListEffect.size());
+    std::iota(order.begin(), order.end(), 0);
+    if (trigger.RandomEffect) order = NormalFunction::GetRandomNumberFromList(order, trigger.RandomNumber);
+    for (size_t index : order) StartTriggerEffect(trigger.ListEffect[index]);
+}
+
+// One of the trigger's conditions has just happened.
+void CheckTrigger(const TriggerInfo& trigger, TriggerState& state) {
+    std::vector<bool>& happened = state.ListConditionState;
+    const bool isOneMissing = std::find(happened.begin(), happened.end(), false) != happened.end();
+    if (trigger.ConditionType == TRIGGER_CONDITION_TYPE::And && isOneMissing) return;
+
+    if (trigger.Repeat) {
+        happened.assign(happened.size(), false);
+        state.Interval = trigger.Interval;
+    } else {
+        state.CanTrigger = false;
+    }
+    StartEffects(trigger);
+}
+
+}  // namespace
+
+// Who brought a condition about, as far as the hook knows.
+struct ManagerTrigger::Cause {
+    std::optional<PLAYER_COLOR> Color{};
+    std::optional<int> UnitId{};
+};
+
+// On an idle queue an effect runs at once and may arm and disarm triggers, so the list is read anew at every step.
+template <class Condition, class Test>
+void ManagerTrigger::Report(const Cause& cause, Test holds) {
+    for (size_t position = 0; position < m_ListExistTrigger.size(); ++position) {
+        const TriggerInfo& trigger = CurrentSetting().ListTrigger[m_ListExistTrigger[position]];
+        TriggerState& state = States()[m_ListExistTrigger[position]];
+        for (size_t index = 0; index < trigger.ListCondition.size() && state.IsArmed(); ++index) {
+            const Condition* condition = std::get_if<Condition>(&trigger.ListCondition[index]);
+            if (state.ListConditionState[index] || !condition || !holds(*condition)) continue;
+
+            state.ListConditionState[index] = true;
+            if (cause.Color) state.TriggerColor = cause.Color;
+            if (cause.UnitId) state.TriggerUnit = cause.UnitId;
+            CheckTrigger(trigger, state);
+        }
+    }
+    UpdateExist();
+}
+
+void ManagerTrigger::UpdateExist() {
+    m_ListExistTrigger.clear();
+    for (int index = 0; index < std::ssize(States()); ++index) {
+        if (States()[index].IsArmed()) m_ListExistTrigger.push_back(index);
+    }
+}
+
+void ManagerTrigger::UpdateTurn() {
+    for (TriggerState& state : States()) {
+        if (state.Interval > 0) --state.Interval;
+    }
+    UpdateExist();
+}
+
+void ManagerTrigger::OnTriggerTurnStart(int turn, PLAYER_COLOR color) {
+    Report<TriggerConditionTurnStart>({color}, [&](const auto& condition) {
+        return turn >= condition.Turn && IsListed(condition.ListColor, color);
+    });
+}
+
+void ManagerTrigger::OnTriggerTurnEnd(int turn, PLAYER_COLOR color) {
+    Report<TriggerConditionTurnEnd>({color}, [&](const auto& condition) {
+        return turn >= condition.Turn && IsListed(condition.ListColor, color);
+    });
+}
+
+void ManagerTrigger::OnTriggerUnitDie(const std::string& unitType, PLAYER_COLOR color) {
+    Report<TriggerConditionUnitDie>({color}, [&](const auto& condition) {
+        return condition.UnitType == unitType && IsListed(condition.ListColor, color);
+    });
+}
+
+void ManagerTrigger::OnTriggerAlert(int alertNumber) {
+    Report<TriggerConditionAlert>({}, [&](const auto& condition) { return condition.Index == alertNumber; });
+}
+
+void ManagerTrigger::OnTriggerCaptureCity(const BaseCity& city, PLAYER_COLOR color) {
+    Report<TriggerConditionCaptureCity>({color}, [&](const auto& condition) {
+        return !condition.ListTile.empty() && ToRowCol(condition.ListTile.front()) == city.GetRowCol() &&
+               IsListed(condition.ListColor, color);
+    });
+}
+
+void ManagerTrigger::OnTriggerMoveUnit(const BaseUnit& unit, RowCol cell) {
+    if (CurrentGame().IsAITurn()) return;
+    Report<TriggerConditionMoveUnit>({unit.DataVariable().Color, unit.Id()}, [&](const auto& condition) {
+        return IsUnitMeant(condition, unit) && std::ranges::count(condition.ListTile, cell, ToRowCol) > 0;
+    });
+}
+
+void ManagerTrigger::OnTriggerLevelUnit(const BaseUnit& unit) {
+    Report<TriggerConditionLevelUnit>({unit.DataVariable().Color, unit.Id()}, [&](const auto& condition) {
+        return IsUnitMeant(condition, unit) && unit.DataVariable().Level >= condition.Level;
+    });
+}
+
+void ManagerTrigger::OnTriggerNumber(const std::string& key, int value) {
+    Report<TriggerConditionNumber>({}, [&](const auto& condition) {
+        if (condition.Name != key) return false;
+        return value > condition.Number ? condition.IsLarge : value < condition.Number ? condition.IsSmall : condition.IsSame;
+    });
+}
+
+void ManagerTrigger::UpdateTrigger(int index, TriggerInfo& trigger) {
+    if (trigger.Name.empty()) {
+        trigger.Name = ConfigWord::Instance().GetWord("UI_WORD_EDITORSCENE_TRIGGER_TRIGGERNAME") + " " + std::to_string(index);
+    }
+    const auto update = [](auto& part) { UpdateSelf(part); };
+    for (TriggerCondition& condition : trigger.ListCondition) std::visit(update, condition);
+    for (TriggerEffect& effect : trigger.ListEffect) std::visit(update, effect);
+}

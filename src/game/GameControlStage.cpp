@@ -1,0 +1,176 @@
+#include "game/GameControlStage.h"
+
+#include <algorithm>
+
+#include "core/ManagerInput.h"
+#include "game/MyGameManager.h"
+#include "game/PlayScreen.h"
+#include "map/HelperMap.h"
+#include "map/MapGame.h"
+#include "objects/BaseCity.h"
+#include "objects/BaseUnit.h"
+#include "spells/ManagerSpellActive.h"
+
+namespace {
+
+constexpr int ZORDER_SELECTED = -8000;
+
+const BaseSpellActive& SpellOf(SPELL_ACTIVE spell) { return ManagerSpellActive::Instance().GetSpell(spell); }
+
+bool Contains(const std::vector<RowCol>& cells, RowCol cell) { return std::ranges::find(cells, cell) != cells.end(); }
+
+// What a unit is most likely selected for.
+SPELL_ACTIVE GetDefaultSpell(const BaseUnit& unit) {
+    for (const GameSpellActive& record : unit.GetSpellActiveList(ACTIVE_SPELL_VIEW::ReadyToUse)) {
+        const BaseSpellActive& spell = SpellOf(record.SpellType);
+        if (spell.Id() == SPELL_ACTIVE::Attack || spell.Id() == SPELL_ACTIVE::Heal) return spell.Id();
+        if (spell.GetIsNeedTarget() && spell.Info().IsAttackSpell && !spell.Info().IsCommonSpell) return spell.Id();
+    }
+    return SPELL_ACTIVE::Move;
+}
+
+// Where another player's unit could go and strike in a fresh turn.
+void ShowReach(const BaseUnit& unit) {
+    MapGame& map = CurrentMap();
+    const AttackRange range{unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMin), unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMax)};
+    const auto movePoint = static_cast<float>(unit.GetAttribute(GAME_ATTRIBUTE::MovePoint));
+
+    std::vector<RowCol> moves;
+    std::vector<RowCol> attacks;
+    for (const ReturnTableSpellRange& reach : HelperMap::GetUnitSpellRangeTableAll(unit, range, movePoint, false)) {
+        if (!map.Vision().IsTileInCurrentVision(reach.Cell)) continue;
+        // Without the invisible, whom a red cell would give away.
+        const bool hasEnemy = HelperMap::IsTileHaveEnemy(unit.Team(), reach.Cell, false);
+        if (reach.CanAttack && (hasEnemy || !reach.CanMove || reach.RemainMovePoint <= 0)) {
+            attacks.push_back(reach.Cell);
+        } else if (reach.CanMove) {
+            moves.push_back(reach.Cell);
+        }
+    }
+    map.HighLight().SetHighLight(unit.GetRowCol(), MAP_HIGHLIGHT_COLOR::Blue, moves);
+    map.HighLight().SetHighLight(unit.GetRowCol(), MAP_HIGHLIGHT_COLOR::Red, attacks);
+}
+
+}  // namespace
+
+bool GameControlStage::CanBeControledByPlayer() const { return m_GameControl.CanTouch() && !m_GameControl.IsAITurn(); }
+
+bool GameControlStage::UnitIsControledByPlayer(const BaseUnit& unit) const {
+    return unit.PlayerIndex() == m_GameControl.CurrentPlayerIndex() && !m_GameControl.IsAITurn();
+}
+
+void GameControlStage::OnSelectTile(std::optional<RowCol> cell, TOUCH_BUTTON_TYPE button) {
+    if (!CanBeControledByPlayer()) return;
+    if (!cell || !CurrentMap().Vision().IsTileInCurrentVision(*cell)) {
+        UnSelectTarget();
+    } else if (m_Stage == GAME_CONTROL_STAGE::SelectSpellTarget) {
+        OnStageSelectSpellTarget(*cell, button);
+    } else {
+        OnStageSelectTarget(*cell, button);
+    }
+}
+
+void GameControlStage::OnStageSelectTarget(RowCol cell, TOUCH_BUTTON_TYPE button) {
+    BaseMapObject* unit = CurrentMap().GetUnitInRowCol(cell);
+    BaseMapObject* city = CurrentMap().GetCityInRowCol(cell);
+    if (button == TOUCH_BUTTON_TYPE::Right || (!unit && !city)) {
+        UnSelectTarget();
+        return;
+    }
+    // Taps on a unit in a city take turns between the two.
+    const bool isCityNext = city && (!unit || m_CurrentTarget == unit);
+    SelectTarget(isCityNext ? *city : *unit);
+}
+
+void GameControlStage::OnStageSelectSpellTarget(RowCol cell, TOUCH_BUTTON_TYPE button) {
+    CurrentMap().HighLight().CloseHighLight();
+    m_Stage = GAME_CONTROL_STAGE::SelectTarget;
+
+    const bool mayOrder = button != TOUCH_BUTTON_TYPE::Left && GetCommandedUnit();
+    if (mayOrder && Contains(m_ListTargetTile, cell)) {
+        Order(m_SpellInUse, cell);
+    } else if (mayOrder && Contains(m_ListMoveTile, cell)) {
+        Order(SPELL_ACTIVE::Move, cell);
+    } else {
+        OnStageSelectTarget(cell, button);
+    }
+}
+
+void GameControlStage::OnSelectSpell(GameSpellActive spell) {
+    BaseUnit* unit = GetCommandedUnit();
+    if (!CanBeControledByPlayer() || spell.CoolDown != 0 || !unit) return;
+
+    CurrentMap().HighLight().CloseHighLight();
+    if (SpellOf(spell.SpellType).GetIsNeedTarget()) {
+        SelectSpellInUse(*unit, spell.SpellType);
+    } else {
+        Order(spell.SpellType, std::nullopt);
+    }
+}
+
+void GameControlStage::SelectTarget(BaseMapObject& target) {
+    if (&target != m_CurrentTarget) UnSelectTarget();
+    m_CurrentTarget = &target;
+    target.EffectSelect();
+    target.SetZorder(ZORDER_SELECTED);
+
+    PlayScreen& screen = PlayScreen::Current();
+    screen.OpenObjectFace(target);
+    screen.CloseCreator();
+
+    BaseUnit* unit = target.AsUnit();
+    if (unit && !UnitIsControledByPlayer(*unit)) {
+        screen.OpenActionBar(*unit, false);
+        ShowReach(*unit);
+    } else if (unit && unit->CanUse()) {
+        PrepareDefaultSpell(*unit);
+    } else {
+        CurrentMap().HighLight().SetHighLightForTile(MAP_HIGHLIGHT_COLOR::Self, target.GetRowCol());
+        if (unit) screen.OpenActionBar(*unit, false);
+    }
+}
+
+void GameControlStage::UnSelectTarget() {
+    if (m_CurrentTarget && CurrentMap().IsOnMap(*m_CurrentTarget)) m_CurrentTarget->ResetPosition();
+    m_CurrentTarget = nullptr;
+    m_Stage = GAME_CONTROL_STAGE::SelectTarget;
+    PlayScreen::Current().CloseObjectFace();
+    PlayScreen::Current().CloseActionBar();
+    CurrentMap().HighLight().CloseHighLight();
+}
+
+BaseUnit* GameControlStage::GetCommandedUnit() const {
+    BaseUnit* unit = m_CurrentTarget ? m_CurrentTarget->AsUnit() : nullptr;
+    return unit && CurrentMap().IsOnMap(*unit) && UnitIsControledByPlayer(*unit) ? unit : nullptr;
+}
+
+void GameControlStage::PrepareDefaultSpell(BaseUnit& unit) {
+    PlayScreen::Current().OpenActionBar(unit, true);
+    SelectSpellInUse(unit, GetDefaultSpell(unit));
+    m_Stage = GAME_CONTROL_STAGE::SelectSpellTarget;
+}
+
+void GameControlStage::SelectSpellInUse(BaseUnit& unit, SPELL_ACTIVE spell) {
+    m_SpellInUse = spell;
+    m_ListMoveTile = SpellOf(SPELL_ACTIVE::Move).SelectAction(unit);
+    m_ListTargetTile.clear();
+    if (spell != SPELL_ACTIVE::Move) m_ListTargetTile = SpellOf(spell).SelectAction(unit);
+    PlayScreen::Current().OnSelectSpell(spell);
+}
+
+// The record is a fresh one: the unit's own Move has a cooldown after the first step, and may still go on walking.
+void GameControlStage::Order(SPELL_ACTIVE spell, std::optional<RowCol> cell) {
+    m_ListMoveTile.clear();
+    m_ListTargetTile.clear();
+    m_GameControl.Action.MapObjectUseSpell(*GetCommandedUnit(), {spell}, cell, [this] { AfterObjectAction(); });
+}
+
+void GameControlStage::AfterObjectAction() {
+    if (!m_CurrentTarget) return;
+    BaseUnit* unit = GetCommandedUnit();
+    if (unit && !unit->DataVariable().IsTurnOver) {
+        PrepareDefaultSpell(*unit);
+    } else {
+        UnSelectTarget();
+    }
+}

@@ -1,0 +1,238 @@
+#include "game/GameValidator.h"
+
+#include <algorithm>
+#include <set>
+#include <stdexcept>
+
+#include "buffs/ManagerBuff.h"
+#include "editor/MapFile.h"
+#include "engine/base/Log.h"
+#include "engine/records/RecordCheck.h"
+#include "game/SaveGame.h"
+#include "map/MapValidator.h"
+#include "progress/ConfigCampaign.h"
+#include "upgrades/ManagerUpgradeKnowledge.h"
+
+namespace {
+
+// Far beyond any real game, and far enough from the end of an int for the formulas that use them.
+constexpr int MAX_TURN = 1'000'000;
+constexpr int MAX_ID = 1'000'000'000;
+constexpr int MAX_LEVEL = 1000;
+constexpr float MAX_RATE = 1000;
+
+struct Refusal : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+void Require(bool holds, const char* otherwise) {
+    if (!holds) throw Refusal(otherwise);
+}
+
+void RequireNo(const std::optional<std::string>& fault) {
+    if (fault) throw Refusal(*fault);
+}
+
+bool IsIndex(int index, size_t size) { return index >= 0 && static_cast<size_t>(index) < size; }
+
+template <class Entry, class GetId = std::identity>
+void DropUnknown(std::vector<Entry>& list, GetId getId = {}) {
+    std::erase_if(list, [&](const Entry& entry) {
+        const auto id = std::invoke(getId, entry);
+        if (!IsNamed(id)) Log::Warning("unknown {0} {1} dropped", DescribeEnum(id).StoredName(), EnumName(id));
+        return !IsNamed(id);
+    });
+}
+
+template <class... Id>
+void DropUnknown(std::optional<Id>&... ids) {
+    ((ids = ids && IsNamed(*ids) ? ids : std::nullopt), ...);
+}
+
+// ---- The setting ----
+
+void RepairChoices(KnowledgeGrid& knowledge, ItemPresets& presets) {
+    ManagerUpgradeKnowledge::Instance().Repair(knowledge);
+    for (auto& [unitType, preset] : presets) preset.resize(ITEM_PRESET_SIZE);
+}
+
+void CheckSlots(GameSetting& setting) {
+    std::vector<PlayerObjectDataMapCreate>& slots = setting.ListPlayerSetting;
+    Require(slots.size() >= 2 && slots.back().IsAI, "it has no players");
+
+    std::set<PLAYER_COLOR> colors;
+    for (PlayerObjectDataMapCreate& slot : slots) {
+        const bool isNature = &slot == &slots.back();
+        Require(isNature == (slot.Race == "Nature"), "the nature player is not the last, or not the only one");
+        Require(colors.insert(slot.Color).second, "two players have the same colour");
+        Require(ConfigRace::Instance().GetDicRace().contains(slot.Race) ||
+                    (setting.RaceTable && setting.RaceTable->contains(slot.Race)),
+                "a player has an unknown race");
+        if (!slot.UpgradeKnowledge.empty() || !slot.UpgradeUnitItem.empty()) {
+            RepairChoices(slot.UpgradeKnowledge, slot.UpgradeUnitItem);
+        }
+    }
+}
+
+void CheckRow(const std::string&, RaceDataConstant& row) { DropUnknown(row.ListMagic); }
+
+void CheckRow(const std::string& key, UnitDataConstant& row) {
+    Require(row.UnitType == key && IsIndex(row.UnlockLevel, ConfigUnit::ARRAY_PROMOTEHERO_ATTRIBUTE_CHANGE.size()),
+            "a row of its unit table is faulty");
+    DropUnknown(row.SpellActiveList);
+    DropUnknown(row.SpellAttributeList);
+    DropUnknown(row.SpellPassiveList);
+    DropUnknown(row.SpellAuraList);
+}
+
+void CheckRow(const std::string& key, CityDataConstant& row) {
+    Require(row.CityType == key, "a row of its city table is faulty");
+    DropUnknown(row.SpellAura);
+}
+
+void CheckRow(const std::string& key, ItemConfig& row) {
+    Require(row.ItemType == key && IsIndex(row.Level, ConfigItem::ITEM_PRICE.size()), "a row of its item table is faulty");
+    DropUnknown(row.SpellPassive, row.SpellAura, row.SpellPassiveSet, row.SpellAuraSet);
+}
+
+template <class Table>
+void CheckTable(std::optional<Table>& table) {
+    if (!table) return;
+    for (auto& [key, row] : *table) CheckRow(key, row);
+}
+
+void CheckSetting(GameSetting& setting) {
+    CheckTable(setting.RaceTable);
+    CheckTable(setting.UnitTable);
+    CheckTable(setting.CityTable);
+    CheckTable(setting.ItemTable);
+    for (TriggerInfo& trigger : setting.ListTrigger) {
+        for (TriggerEffect& effect : trigger.ListEffect) {
+            if (auto* change = std::get_if<TriggerEffectChangeSpell>(&effect)) {
+                DropUnknown(change->SpellActive, change->SpellPassive, change->SpellAura, change->SpellAttribute);
+            }
+        }
+    }
+    RequireNo(FindSenselessValue(setting));
+    CheckSlots(setting);
+
+    const AdvanceSet& advance = setting.AdvanceSet;
+    for (float rate : {advance.RateMapBase, advance.RateExpUnit, advance.RateExpCity, advance.RateKnowledge,
+                       advance.RateHammer, advance.RateExpGod}) {
+        Require(rate >= 0 && rate <= MAX_RATE, "one of its rates is out of range");
+    }
+    Require(advance.MaxLevel >= 0 && advance.MaxLevel <= MAX_LEVEL, "its highest level is out of range");
+    if (setting.CampaignLine) {
+        Require(IsIndex(setting.CampaignIndex, ConfigCampaign::Instance().GetBattleNumber(*setting.CampaignLine)),
+                "it names an unknown campaign battle");
+    }
+}
+
+// ---- A game in progress ----
+
+void CheckHero(GameHeroData& hero, const GameSetting& setting) {
+    Require(hero.UpgradeHeroPoint.size() == HERO_BOARD_SLOTS && hero.UpgradeHeroSelect.size() == HERO_BOARD_SLOTS,
+            "a hero's board is incomplete");
+    hero.Level = std::clamp(hero.Level, 0, setting.AdvanceSet.MaxLevel);
+}
+
+void CheckPlayer(PlayerObjectDataVariable& player, int index, const GameSetting& setting) {
+    const PlayerObjectDataMapCreate& slot = setting.ListPlayerSetting[index];
+    Require(player.PlayerIndex == index && player.Color == slot.Color && player.Team == slot.Team &&
+                player.Race == slot.Race && player.IsAI == slot.IsAI,
+            "a player does not fit the setting");
+
+    ManagerBuff::Instance().Repair(player.ListBuff);
+    std::erase_if(player.ListBuff, [&](const UnitGameBuff& buff) {
+        return !IsIndex(buff.PlayerIndex, setting.ListPlayerSetting.size());
+    });
+    DropUnknown(player.ListSpellMagic, &GameSpellMagic::SpellType);
+    DropUnknown(player.ListSpellPassiveGlobal, &GameSpellPassiveGlobal::SpellType);
+    DropUnknown(player.ListUpgradeSpellMagic);
+    for (int* amount : {&player.Gold, &player.Knowledge, &player.Hammer, &player.Mana}) *amount = std::max(0, *amount);
+
+    if (player.Race == "Nature") {
+        Require(player.Status && !player.UpgradeGod && player.UpgradeKnowledge.empty() && player.ListHero.empty(),
+                "the nature player has what only others can have");
+        return;
+    }
+    RepairChoices(player.UpgradeKnowledge, player.UpgradeUnitItem);
+    if (!player.UpgradeGod) player.UpgradeGod.emplace();
+    player.UpgradeGod->Select.resize(UpgradeGodDataVariable::SLOT_COUNT);
+    for (GameHeroData& hero : player.ListHero) CheckHero(hero, setting);
+}
+
+void CheckEvents(GameEventDataVariable& events, size_t players) {
+    for (std::vector<GameEventSingleData>* list : {&events.ListWork, &events.ListComplete}) {
+        DropUnknown(*list, &GameEventSingleData::GameEvent);
+        for (const GameEventSingleData& entry : *list) {
+            Require(IsIndex(entry.TriggerPlayerIndex, players) && IsIndex(entry.StartTurn, MAX_TURN), "an event is faulty");
+        }
+    }
+    Require(IsIndex(events.EventId, MAX_ID), "its event counter is out of range");
+}
+
+void CheckControl(GameControlDataVariable& control, const GameSetting& setting) {
+    const size_t players = setting.ListPlayerSetting.size();
+    const GameControlNormalDataVariable& turn = control.DataNormal;
+    Require(control.DataPlayer.size() == players, "its players do not fit the setting");
+    Require(IsIndex(turn.Index, players) && IsIndex(turn.Turn, MAX_TURN) && IsIndex(turn.UniqueId, MAX_ID),
+            "its turn is out of range");
+    for (size_t index = 0; index < players; ++index) CheckPlayer(control.DataPlayer[index], static_cast<int>(index), setting);
+
+    CheckEvents(control.DataEvent, players);
+    for (const auto& [index, plan] : control.DataAI) Require(IsIndex(index, players), "a computer player is unknown");
+
+    std::optional<ShopDataVariable>& shop = control.DataShop;
+    if (shop && (shop->ArrayItem.size() != GameControlShop::SLOT_COUNT ||
+                 shop->ArrayItemNext.size() != GameControlShop::SLOT_COUNT || shop->Turn < 1)) {
+        Log::Warning("the shop's offer is incomplete, a new one is drawn");
+        shop.reset();
+    }
+    RequireNo(FindSenselessValue(control));
+}
+
+// A new object must not get the id of one that exists.
+void RaiseIdCounter(GameDataVariable& save) {
+    int& counter = save.DataControl.DataNormal.UniqueId;
+    const auto raise = [&counter](int id) { counter = std::max(counter, id); };
+    for (const MapDataVariable& cell : save.DataMap) {
+        if (cell.Unit) raise(cell.Unit->Id);
+        if (cell.City) raise(cell.City->Id);
+        for (const ElementDataVariable& element : cell.ElementList) raise(element.Id);
+    }
+    for (const PlayerObjectDataVariable& player : save.DataControl.DataPlayer) {
+        for (const GameHeroData& hero : player.ListHero) raise(hero.Id);
+    }
+    Require(counter < MAX_ID, "an object's id is out of range");
+}
+
+template <class Checks>
+std::optional<std::string> FaultOf(Checks checks) {
+    try {
+        checks();
+        return {};
+    } catch (const Refusal& refusal) {
+        return refusal.what();
+    }
+}
+
+}  // namespace
+
+std::optional<std::string> GameValidator::Check(GameDataVariable& save) {
+    return FaultOf([&save] {
+        CheckSetting(save.DataSetting);
+        CheckControl(save.DataControl, save.DataSetting);
+        RequireNo(MapValidator::Check(save.DataMap, save.DataSetting));
+        RequireNo(FindSenselessValue(save.DataMap));
+        RaiseIdCounter(save);
+    });
+}
+
+std::optional<std::string> GameValidator::Check(EditorDataVariable& map) {
+    return FaultOf([&map] {
+        CheckSetting(map.DataSetting);
+        RequireNo(MapValidator::Check(map.DataMap, map.DataSetting));
+        RequireNo(FindSenselessValue(map.DataMap));
+    });
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+struct EditorDataVariable;
+struct GameDataVariable;
+
+// The one gate between files and a running game, which trusts what it is built from. What is merely unknown or out of
+// shape is dropped or put right; a sound file passes unchanged.
+struct GameValidator {
+    // Both return why no game can be built from the record, for the log.
+    [[nodiscard]] static std::optional<std::string> Check(GameDataVariable& save);
+    [[nodiscard]] static std::optional<std::string> Check(EditorDataVariable& map);
+};

@@ -1,0 +1,197 @@
+#include "game/MyGameManager.h"
+
+#include <utility>
+
+#include "core/ConfigWord.h"
+#include "core/ManagerInput.h"
+#include "core/ManagerUI.h"
+#include "editor/ManagerTrigger.h"
+#include "editor/MapFile.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "events/ManagerGameEvent.h"
+#include "game/GameControlModeNormal.h"
+#include "game/GameManagerAnimation.h"
+#include "game/GameValidator.h"
+#include "game/ManagerNature.h"
+#include "game/PlayScreen.h"
+#include "game/SaveGame.h"
+#include "map/MapGame.h"
+#include "mapcreator/MapCreator.h"
+
+namespace {
+
+// For the steps that cannot fail.
+MyGameManager::LoadingStep Step(int progress, std::function<void()> work) {
+    return {progress, [work = std::move(work)] {
+                work();
+                return true;
+            }};
+}
+
+void InitialTriggers() { ManagerTrigger::Instance().InitialGame(); }
+
+}  // namespace
+
+MyGameManager::MyGameManager() = default;
+
+MyGameManager::~MyGameManager() = default;
+
+// ---- Choosing the next game ----
+
+void MyGameManager::SetGameSetting(::GameSetting setting) {
+    m_Setting = std::move(setting);
+    if (m_Setting.ListTileStyle.empty()) m_Setting.ListTileStyle = GameSetting::DefaultTileStyles();
+}
+
+void MyGameManager::SetEditorData(EditorDataVariable data) {
+    m_Setting = data.DataSetting;
+    m_EditorData = std::make_unique<EditorDataVariable>(std::move(data));
+}
+
+// ---- Starting and ending it ----
+
+std::vector<MyGameManager::LoadingStep> MyGameManager::InitialGame() {
+    m_IsGameStart = true;
+    m_IsInInitial = true;
+
+    std::vector<LoadingStep> steps{Step(15, [this] { DropGame(); }),
+                                   Step(30, [this] { m_Map = std::make_unique<MapGame>(); })};
+    switch (m_StartMode) {
+        case START_MODE::NewGame: AddNewGameSteps(steps); break;
+        case START_MODE::SaveGame: AddSaveGameSteps(steps); break;
+        case START_MODE::MapFile: AddMapFileSteps(steps); break;
+    }
+    steps.push_back(Step(70, InitialTriggers));
+    steps.push_back(Step(80, [] { ManagerGameEvent::Instance().OnInitial(); }));
+    steps.push_back(Step(90, [this] {
+        m_Map->Vision().CheckAllObject(false);
+        m_Map->Vision().UpdateVisionForCamera();
+    }));
+    steps.push_back(Step(90, [this] { m_Map->Aura().CheckAllObject(); }));
+    return steps;
+}
+
+void MyGameManager::AddNewGameSteps(std::vector<LoadingStep>& steps) {
+    const auto cells = std::make_shared<Grid<MapDataMapCreate>>();
+    steps.push_back({40, [this] { return CreateNewGameControl(); }});
+    steps.push_back(Step(55, [this, cells] { *cells = MapCreator::GetRandomMapData(m_Setting, Random::Current()); }));
+    steps.push_back(Step(70, [this, cells] {
+        m_Map->Initial(*cells);
+        ManagerNature::Instance().InitAncientUnitBuff();
+    }));
+}
+
+void MyGameManager::AddSaveGameSteps(std::vector<LoadingStep>& steps) {
+    const auto save = std::make_shared<std::optional<GameDataVariable>>();
+    steps.push_back({40, [this, save] {
+                         *save = SaveFile::Read(m_LoadFileName);
+                         if (!*save) return GiveUp();
+                         m_Setting = (*save)->DataSetting;
+                         return CreateGameControl();
+                     }});
+    steps.push_back(Step(50, [this, save] { m_GameControl->Initial((*save)->DataControl); }));
+    steps.push_back(Step(60, [this, save] { m_Map->Initial((*save)->DataMap); }));
+}
+
+void MyGameManager::AddMapFileSteps(std::vector<LoadingStep>& steps) {
+    steps.push_back({40, [this] {
+                         if (const auto fault = GameValidator::Check(*m_EditorData)) {
+                             Log::Warning("map \"{0}\" is refused: {1}", m_Setting.MapName, *fault);
+                             return GiveUp();
+                         }
+                         m_Setting = m_EditorData->DataSetting;
+                         return CreateNewGameControl();
+                     }});
+    steps.push_back(Step(60, [this] { m_Map->Initial(m_EditorData->DataMap); }));
+}
+
+bool MyGameManager::CreateGameControl() {
+    if (m_Setting.GameType != GAME_TYPE::Normal) {
+        Log::Error("no game mode plays the type {0}", EnumName(m_Setting.GameType));
+        return GiveUp();
+    }
+    ConfigGame::Instance().UseSetting(&m_Setting);
+    for (int index = 0; TriggerInfo& trigger : m_Setting.ListTrigger) ManagerTrigger::UpdateTrigger(index++, trigger);
+    m_GameControl = std::make_unique<GameControlModeNormal>();
+    return true;
+}
+
+bool MyGameManager::CreateNewGameControl() {
+    if (!CreateGameControl()) return false;
+    m_GameControl->Initial(m_Setting);
+    return true;
+}
+
+bool MyGameManager::GiveUp() {
+    Clean();
+    DropGame();
+    ManagerUI::Instance().StartTips(ConfigWord::Instance().GetWord("UI_WORD_TIPS_DATA_ERROR"), true);
+    return false;
+}
+
+void MyGameManager::DropGame() {
+    m_RetiredMaps.clear();
+    m_Map.reset();
+    m_GameControl.reset();
+}
+
+void MyGameManager::StartGame() {
+    m_IsInInitial = false;
+    m_GameControl->StartGame();
+    PlayScreen::Current().OnStart();
+}
+
+bool MyGameManager::LoadAndStartGame() {
+    Clean();
+    for (const LoadingStep& step : InitialGame()) {
+        if (!step.Run()) return false;
+    }
+    StartGame();
+    return true;
+}
+
+void MyGameManager::ResetMapWithData(const Grid<MapDataMapCreate>& cells) {
+    m_GameControl->Stage.UnSelectTarget();
+    PlayScreen::Current().ResetCamera();
+    m_Map->CleanMap();
+    m_RetiredMaps.push_back(std::exchange(m_Map, std::make_unique<MapGame>()));
+    m_Map->Initial(cells);
+}
+
+void MyGameManager::Clean() {
+    m_IsGameStart = false;
+    m_IsInInitial = false;
+    if (m_GameControl) m_GameControl->CancelTimers();
+    ManagerInput::Instance().Clean();
+    ManagerUI::Instance().ClosePopUp();
+    ManagerUI::Instance().CleanAll();
+    GameManagerAnimation::Instance().Clean();
+    ConfigGame::Instance().UseSetting(nullptr);
+}
+
+// ---- Save games ----
+
+GameDataVariable MyGameManager::GetDataVariable() const {
+    return {ConfigGame::VERSION_NUMBER, m_GameControl->GetDataVariable(), m_Map->GetDataVariable(), m_Setting};
+}
+
+void MyGameManager::SaveGame(std::string name, std::function<void(bool saved)> done) {
+    GameManagerAnimation::Instance().WhenSettled([this, name = std::move(name), done = std::move(done)] {
+        const bool isSaved = SaveFile::Write(name, GetDataVariable());
+        if (done) done(isSaved);
+    });
+}
+
+void MyGameManager::AutoSave() {
+    GameManagerAnimation::Instance().WhenSettled([this] {
+        // A game that has just ended is no place to come back to.
+        if (!m_GameControl->IsDecided()) SaveGame(AutoSaveName(m_Setting.GameType));
+    });
+}
+
+std::string MyGameManager::AutoSaveName(GAME_TYPE type) {
+    if (type == GAME_TYPE::HeroChallenge) return "HERO_CHALLENGE_ONLY_SAVE";
+    if (type == GAME_TYPE::UnitChallenge) return "UNIT_CHALLENGE_ONLY_SAVE";
+    return ConfigWord::Instance().GetWord("UI_WORD_AUTOSAVE");
+}

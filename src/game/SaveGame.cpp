@@ -1,0 +1,36 @@
+#include "game/SaveGame.h"
+
+#include "core/ConfigWord.h"
+#include "core/ManagerUI.h"
+#include "engine/Files.h"
+#include "engine/base/Log.h"
+#include "engine/records/RecordFile.h"
+#include "game/GameValidator.h"
+
+namespace {
+
+bool Refuse(const char* tipKey) {
+    ManagerUI::Instance().StartTips(ConfigWord::Instance().GetWord(tipKey));
+    return false;
+}
+
+}  // namespace
+
+bool SaveFile::Exists(const std::string& name) { return UserFolder::IsSafeName(name) && UserFolder::Exists(PathOf(name)); }
+
+std::optional<GameDataVariable> SaveFile::Read(const std::string& name) {
+    const std::optional<std::string> bytes = Exists(name) ? UserFolder::Read(PathOf(name)) : std::nullopt;
+    std::optional<GameDataVariable> data = bytes ? ReadRecords<GameDataVariable>(*bytes) : std::nullopt;
+    const std::optional<std::string> fault = data ? GameValidator::Check(*data) : "it cannot be read";
+    if (!fault) return data;
+
+    Log::Warning("save \"{0}\" is refused: {1}", name, *fault);
+    return {};
+}
+
+bool SaveFile::Write(const std::string& name, const GameDataVariable& data) {
+    if (!UserFolder::IsSafeName(name)) return Refuse("UI_WORD_TIPS_SAVE_BAD_NAME");
+    const bool isWritten =
+        UserFolder::CreateFolder(FOLDER) && UserFolder::Write(PathOf(name), WriteRecords(data, OPTIONAL_FORM::Wrapped));
+    return isWritten || Refuse("UI_WORD_TIPS_SAVE_FAILED");
+}
