@@ -9,7 +9,7 @@
 
 class GameControlBase;
 
-ENUM(AI_TYPE, Normal, UnitPower, EcoKnowledge, EcoGold, EcoHammer, UnitRush);
+ENUM_IN("AI", AI_TYPE, Normal, UnitPower, EcoKnowledge, EcoGold, EcoHammer, UnitRush);
 
 // What a computer player is saving up for.
 struct AIDataVariable {

@@ -105,15 +105,13 @@ void ManagerTrigger::UpdateTurn() {
 }
 
 void ManagerTrigger::OnTriggerTurnStart(int turn, PLAYER_COLOR color) {
-    Report<TriggerConditionTurnStart>({color}, [&](const auto& condition) {
-        return turn >= condition.Turn && IsListed(condition.ListColor, color);
-    });
+    Report<TriggerConditionTurnStart>(
+        {color}, [&](const auto& condition) { return turn >= condition.Turn && IsListed(condition.ListColor, color); });
 }
 
 void ManagerTrigger::OnTriggerTurnEnd(int turn, PLAYER_COLOR color) {
-    Report<TriggerConditionTurnEnd>({color}, [&](const auto& condition) {
-        return turn >= condition.Turn && IsListed(condition.ListColor, color);
-    });
+    Report<TriggerConditionTurnEnd>(
+        {color}, [&](const auto& condition) { return turn >= condition.Turn && IsListed(condition.ListColor, color); });
 }
 
 void ManagerTrigger::OnTriggerUnitDie(const std::string& unitType, PLAYER_COLOR color) {
@@ -149,13 +147,15 @@ void ManagerTrigger::OnTriggerLevelUnit(const BaseUnit& unit) {
 void ManagerTrigger::OnTriggerNumber(const std::string& key, int value) {
     Report<TriggerConditionNumber>({}, [&](const auto& condition) {
         if (condition.Name != key) return false;
-        return value > condition.Number ? condition.IsLarge : value < condition.Number ? condition.IsSmall : condition.IsSame;
+        return value > condition.Number   ? condition.IsLarge
+               : value < condition.Number ? condition.IsSmall
+                                          : condition.IsSame;
     });
 }
 
 void ManagerTrigger::UpdateTrigger(int index, TriggerInfo& trigger) {
     if (trigger.Name.empty()) {
-        trigger.Name = ConfigWord::Instance().GetWord("UI_WORD_EDITORSCENE_TRIGGER_TRIGGERNAME") + " " + std::to_string(index);
+        trigger.Name = Word("UI_WORD_EDITORSCENE_TRIGGER_TRIGGERNAME") + " " + std::to_string(index);
     }
     const auto update = [](auto& part) { UpdateSelf(part); };
     for (TriggerCondition& condition : trigger.ListCondition) std::visit(update, condition);

@@ -4,7 +4,7 @@
 #include "core/ManagerUI.h"
 #include "core/NormalFunction.h"
 #include "editor/ManagerTrigger.h"
-#include "engine/base/Format.h"
+#include "engine/base/Strings.h"
 #include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
@@ -44,13 +44,15 @@ std::vector<BaseUnit*> UnitsOn(const TriggerCells& listed) {
 }
 
 void MoveCamera(RowCol cell, float rest = REST_AFTER_GLIDE) {
-    Queue().AddManual([cell](Done done) { PlayScreen::Current().MoveCameraToMapPosition(cell, std::move(done)); }, true);
+    Queue().AddManual([cell](Done done) { PlayScreen::Current().MoveCameraToMapPosition(cell, std::move(done)); },
+                      true);
     Queue().AddInterval(rest);
 }
 
 void MoveCameraToUnit(const std::string& unitType, PLAYER_COLOR color) {
     for (const BaseUnit* unit : CurrentMap().Units()) {
-        if (unit->Info().UnitType == unitType && unit->DataVariable().Color == color) return MoveCamera(unit->GetRowCol());
+        if (unit->Info().UnitType == unitType && unit->DataVariable().Color == color)
+            return MoveCamera(unit->GetRowCol());
     }
 }
 
@@ -100,8 +102,9 @@ void Start(const TriggerEffectAddResource& effect) {
             BasePlayerObject& player = CurrentGame().Player.GetPlayerObject(PlayerOf(color));
             player.AddResource(effect.Resource, effect.Number);
             if (player.DataVariable().IsAI) continue;
-            ManagerUI::Instance().StartTips(Format(ConfigWord::Instance().GetWord("UI_WORD_EDITORSCENE_TRIGGER_GETRESOURCE"),
-                                                   player.PlayerIndex(), effect.Number, ResourceName(effect.Resource)));
+            const std::string resource = Word("COMMON_RESOURCE_" + ToUpper(EnumName(effect.Resource)));
+            ManagerUI::Instance().StartTips(
+                Word("UI_WORD_EDITORSCENE_TRIGGER_GETRESOURCE", player.PlayerIndex(), effect.Number, resource));
         }
     });
 }
@@ -109,7 +112,8 @@ void Start(const TriggerEffectAddResource& effect) {
 void Start(const TriggerEffectAddItem& effect) {
     if (effect.Item.empty()) return;
     Queue().AddNoSkip([&effect] {
-        for (PLAYER_COLOR color : *effect.ListColor) ManagerItem::Instance().AddItemToPlayer(PlayerOf(color), effect.Item);
+        for (PLAYER_COLOR color : *effect.ListColor)
+            ManagerItem::Instance().AddItemToPlayer(PlayerOf(color), effect.Item);
     });
 }
 
@@ -147,7 +151,8 @@ void Start(const TriggerEffectChangeColor& effect) {
 
     std::vector<BaseUnit*> units = effect.NeedArea ? UnitsOn(effect.ListTile) : CurrentMap().AllUnit();
     std::erase_if(units, [&](const BaseUnit* unit) {
-        return unit->DataVariable().Color != effect.Color1 || (!effect.NoNeedUnit && unit->Info().UnitType != effect.UnitType);
+        return unit->DataVariable().Color != effect.Color1 ||
+               (!effect.NoNeedUnit && unit->Info().UnitType != effect.UnitType);
     });
     std::vector<BaseCity*> cities = CurrentMap().AllCity();
     std::erase_if(cities, [&](const BaseCity* city) {

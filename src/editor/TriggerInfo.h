@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/ConfigGame.h"
-#include "core/ConfigWord.h"
+#include "core/GameLanguage.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/records/Record.h"
 #include "game/GameEnums.h"
@@ -17,8 +17,8 @@
 
 // The scripted rules of a map: when a trigger's conditions have happened, its effects run.
 
-ENUM(TRIGGER_CONDITION_TYPE, And, Or);
-ENUM(TRIGGER_EFFECT_TYPE, Sequence, Same);
+ENUM_IN("Trigger", TRIGGER_CONDITION_TYPE, And, Or);
+ENUM_IN("Trigger", TRIGGER_EFFECT_TYPE, Sequence, Same);
 ENUM(TRIGGER_CONDITION, TurnStart, TurnEnd, Alert, UnitDie, CaptureCity, MoveUnit, LevelUnit, Number);
 ENUM(TRIGGER_EFFECT, Dialog, GameWin, GameLose, Alert, Introduction, AddResource, AddItem, CreateUnit, MoveCamera,
      ChangeTile, ChangeColor, CompleteTask, TurnTrigger, ChangeSpell, ChangeNumber);
@@ -33,6 +33,8 @@ using TriggerWords = OrderedMap<GAME_LANGUAGE, std::string>;
 
 // Holds from round `Turn` on.
 struct TriggerConditionTurnStart {
+    static constexpr const char* RECORD_BASE_NAME = "Trigger.TriggerConditionBase";
+
     int Turn = 0;
     PLAYER_COLOR Color{};
     TriggerColors ListColor{};
@@ -107,6 +109,8 @@ struct TriggerConditionNumber {
 // ---- Effects ----
 
 struct TriggerEffectDialog {
+    static constexpr const char* RECORD_BASE_NAME = "Trigger.TriggerEffectBase";
+
     std::string UnitType;
     PLAYER_COLOR Color{};
     TriggerWords DicWord{};
@@ -116,11 +120,11 @@ struct TriggerEffectDialog {
 };
 
 struct TriggerEffectGameWin {
-    RECORD("Trigger.TriggerEffectGameWin")
+    RECORD_DERIVED("Trigger.TriggerEffectGameWin")
 };
 
 struct TriggerEffectGameLose {
-    RECORD("Trigger.TriggerEffectGameLose")
+    RECORD_DERIVED("Trigger.TriggerEffectGameLose")
 };
 
 struct TriggerEffectAlert {

@@ -10,21 +10,18 @@
 
 class GameControlBase;
 
-ENUM(GAME_EVENT, Nothing = 1001, Test,
-     BanditAmbush = 2001, DarknessPower, LockChest, BlackSamurai, WineGod, ChosenOne, PunishOne, OldUnit, HeroUpgrade,
-     DragonGold, DragonEgg, DragonRevenge, LostTreasure, ChaosContract, OrderContract, HeroAttribute, LockCoffin,
-     DragonKnight, EscapeAngel, Thief, ThiefHome, LockElement, UnitExp,
-     SunEclipse = 3001, MoonRound, BloodMoon, ColdWind, SpringWind, BigSun, BigWind, ThreeSun,
-     CraftsmanDie = 4001, LegendaryItem, CopyItem, MakeSet, CraftsmanStrike, CraftsmanSteal, EpicItem,
-     WizardDrug = 5001, WizardSacrifice, WizardDie, WizardCurse, WizardRevenge,
-     NobeDie = 6001, NobeSurvive, NobeBeg, NobeGift, NobeWizzard, NobeCraftsman, NobeItem, NobeReward, NobeInflation,
-     NobeMercenary, NobeHero, NobeSage,
-     SageDie = 7001, SageForge, SageReform, SageEducation, SageAlchemy, SageBetray,
-     GodSmall = 10001, GodFinal);
+ENUM_IN("GameEvent", GAME_EVENT, Nothing = 1001, Test, BanditAmbush = 2001, DarknessPower, LockChest, BlackSamurai,
+        WineGod, ChosenOne, PunishOne, OldUnit, HeroUpgrade, DragonGold, DragonEgg, DragonRevenge, LostTreasure,
+        ChaosContract, OrderContract, HeroAttribute, LockCoffin, DragonKnight, EscapeAngel, Thief, ThiefHome,
+        LockElement, UnitExp, SunEclipse = 3001, MoonRound, BloodMoon, ColdWind, SpringWind, BigSun, BigWind, ThreeSun,
+        CraftsmanDie = 4001, LegendaryItem, CopyItem, MakeSet, CraftsmanStrike, CraftsmanSteal, EpicItem,
+        WizardDrug = 5001, WizardSacrifice, WizardDie, WizardCurse, WizardRevenge, NobeDie = 6001, NobeSurvive, NobeBeg,
+        NobeGift, NobeWizzard, NobeCraftsman, NobeItem, NobeReward, NobeInflation, NobeMercenary, NobeHero, NobeSage,
+        SageDie = 7001, SageForge, SageReform, SageEducation, SageAlchemy, SageBetray, GodSmall = 10001, GodFinal);
 
 // How the stories stand for one player.
-ENUM(GAME_EVENT_FLAG, WizardAlive, CraftsmanAlive, NobeAlive, NobeSurvive, NobeRequest, NobeReject, NobeGift,
-     SageAlive, HermitAlive, DragonEgg);
+ENUM_IN("GameEvent", GAME_EVENT_FLAG, WizardAlive, CraftsmanAlive, NobeAlive, NobeSurvive, NobeRequest, NobeReject,
+        NobeGift, SageAlive, HermitAlive, DragonEgg);
 
 // One event of such a group runs at a time, for all players together.
 ENUM(GAME_EVENT_CONFLICT_GROUP, Climate, Period, Craftsman, Wizard, Nobe, Sage, God);

@@ -84,9 +84,9 @@ bool ManagerGameEvent::OnTriggerTurn(int playerIndex, int turn) const {
 }
 
 bool ManagerGameEvent::OnTriggerLoot(BaseUnit& unit, ELEMENT_TYPE chest, RowCol cell) const {
-    const BaseGameEvent* drawn = Draw(GAME_EVENT_TRIGGER_TYPE::Loot, unit.PlayerIndex(), [&](const BaseGameEvent& event) {
-        return event.CanBeTriggerLoot(unit, chest, cell);
-    });
+    const BaseGameEvent* drawn =
+        Draw(GAME_EVENT_TRIGGER_TYPE::Loot, unit.PlayerIndex(),
+             [&](const BaseGameEvent& event) { return event.CanBeTriggerLoot(unit, chest, cell); });
     if (drawn) drawn->OnTriggerLoot(unit, chest, cell);
     return drawn;
 }

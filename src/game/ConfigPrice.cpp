@@ -60,7 +60,8 @@ float FactorOf(int percent) { return (percent + 100) / 100.0f; }
 
 bool IsPalaceFree(int playerIndex, int level) {
     const int turn = DIC_DIFFICULTY_TURN_PALACE[CurrentGame().GetDifficulty()][std::max(0, level - 1)];
-    return IsComputer(playerIndex) && CurrentGame().Turn() >= TruncateToInt(CurrentSetting().AdvanceSet.RateMapBase * turn);
+    return IsComputer(playerIndex) &&
+           CurrentGame().Turn() >= TruncateToInt(CurrentSetting().AdvanceSet.RateMapBase * turn);
 }
 
 int SumBuildingMaintenance(int playerIndex) {
@@ -85,7 +86,8 @@ Income Transfer(const BasePlayerObject& player, const Income& income) {
     std::array<float, 3> after{};
     for (size_t from = 0; from < before.size(); ++from) {
         const auto resource = static_cast<GAME_RESOURCE>(from);
-        const auto to = static_cast<size_t>(player.DataVariable().DicResourceTransfer.GetOr(resource).value_or(resource));
+        const auto to =
+            static_cast<size_t>(player.DataVariable().DicResourceTransfer.GetOr(resource).value_or(resource));
         if (to == from || to >= after.size()) {
             after[from] += before[from];
         } else {
@@ -99,12 +101,14 @@ Income Transfer(const BasePlayerObject& player, const Income& income) {
 void AddDwarfBuildings(const BasePlayerObject& player, Income& income) {
     const std::vector<BaseUnit*> units = CurrentMap().GetPlayerUnitList(player.PlayerIndex());
     const auto total = [&units](SPELL_PASSIVE passive, int relief = 0) {
-        const auto holders = std::ranges::count_if(units, [passive](const BaseUnit* unit) { return unit->CheckSpell(passive); });
+        const auto holders =
+            std::ranges::count_if(units, [passive](const BaseUnit* unit) { return unit->CheckSpell(passive); });
         const ManagerSpellPassive& passives = ManagerSpellPassive::Instance();
         if (holders == 0 || !passives.Has(passive)) return 0;
         return static_cast<int>(holders) * (passives.GetSpell(passive).GetNumber(0, 0) - relief);
     };
-    const bool isThrifty = ManagerUpgradeKnowledge::Instance().CheckUpgradeUnlock(player.PlayerIndex(), "DwarfBuildingMaintain");
+    const bool isThrifty =
+        ManagerUpgradeKnowledge::Instance().CheckUpgradeUnlock(player.PlayerIndex(), "DwarfBuildingMaintain");
 
     income.Gold += total(SPELL_PASSIVE::DwarfGold) * (player.CheckMagicUpgrade(SPELL_MAGIC::DwarfGold) ? 2 : 1);
     income.Hammer += total(SPELL_PASSIVE::DwarfHammer) * (player.CheckMagicUpgrade(SPELL_MAGIC::DwarfHammer) ? 2 : 1);
@@ -122,8 +126,9 @@ float ConfigPrice::GetPopIncraseRate(int playerIndex) const {
 Price ConfigPrice::GetPriceUnit(int playerIndex, const std::string& unitType) const {
     const int base = ManagerUnitData::Instance().GetAttribute(GAME_ATTRIBUTE::Price, unitType, playerIndex);
     const bool isRanged = ConfigUnit::Instance().GetUnitConstantData(unitType).AttackType == UNIT_ATTACK_TYPE::Range;
-    const int rate = PlayerOf(playerIndex).GetAttribute(isRanged ? GAME_ATTRIBUTE::GlobalRateDownPriceUnitRange
-                                                                 : GAME_ATTRIBUTE::GlobalRateDownPriceUnitMelee);
+    const int rate = PlayerOf(playerIndex)
+                         .GetAttribute(isRanged ? GAME_ATTRIBUTE::GlobalRateDownPriceUnitRange
+                                                : GAME_ATTRIBUTE::GlobalRateDownPriceUnitMelee);
     const int items = ManagerItem::Instance().GetItemAddPriceForUnit(playerIndex, unitType);
 
     const ManagerSpellPassiveGlobal& passives = ManagerSpellPassiveGlobal::Instance();
@@ -141,7 +146,8 @@ int ConfigPrice::GetPriceBuilding(int playerIndex, const BaseCity& city, const s
                                   int level) const {
     if (buildingType == "Palace" && IsPalaceFree(playerIndex, level)) return 0;
 
-    const int base = ManagerBuildingData::Instance().GetAttribute(GAME_ATTRIBUTE::Price, buildingType, playerIndex, level);
+    const int base =
+        ManagerBuildingData::Instance().GetAttribute(GAME_ATTRIBUTE::Price, buildingType, playerIndex, level);
     const BUILDING_USE_TYPE use = ConfigBuilding::Instance().GetBuildingConstantData(buildingType).UseType;
     int rate = 0;
     if (use == BUILDING_USE_TYPE::Production) {
@@ -190,7 +196,8 @@ Income ConfigPrice::GetIncomeCastles(int playerIndex) const {
     for (const BaseCity* castle : CurrentMap().AllCastle()) {
         if (castle->PlayerIndex() != playerIndex) continue;
         const Income income = GetIncomeCastle(*castle);
-        sum = {sum.Gold + income.Gold, sum.Knowledge + income.Knowledge, sum.Hammer + income.Hammer, sum.Mana + income.Mana};
+        sum = {sum.Gold + income.Gold, sum.Knowledge + income.Knowledge, sum.Hammer + income.Hammer,
+               sum.Mana + income.Mana};
     }
     return sum;
 }

@@ -12,6 +12,7 @@
 #include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
+#include "objects/Invariants.h"
 #include "objects/ManagerItem.h"
 #include "progress/ManagerCount.h"
 #include "progress/ManagerTeach.h"
@@ -31,6 +32,11 @@ BasePlayerObject& PlayerOf(int playerIndex) { return CurrentGame().Player.GetPla
 void Teach(int playerIndex, TEACH_ACTION action) { ManagerTeach::Instance().CompleteTeach(playerIndex, action); }
 
 void Count(int playerIndex, STATISTIC_TYPE type) { ManagerCount::Instance().AddSpeValue(playerIndex, type, 1); }
+
+void Conclude() {
+    GameControlAction::Refresh();
+    AssertInvariants(CurrentMap());
+}
 
 void QueueRedrawIfSeen(BaseMapObject& object) {
     if (!CurrentMap().Vision().IsTileInCurrentVision(object.GetRowCol())) return;
@@ -63,7 +69,8 @@ void CountRecruitAt(const ReturnTableCreateTile& place) {
     if (place.City) {
         place.City->AddRecruitNumber();
     } else if (place.Unit) {
-        place.Unit->AddBuff({.BuffType = BUFF_TYPE::MoveCastle, .PlayerIndex = place.Unit->PlayerIndex(), .Turn = 1, .Stack = 1});
+        place.Unit->AddBuff(
+            {.BuffType = BUFF_TYPE::MoveCastle, .PlayerIndex = place.Unit->PlayerIndex(), .Turn = 1, .Stack = 1});
     }
 }
 
@@ -90,7 +97,7 @@ void GameControlAction::MapObjectUseSpell(BaseUnit& unit, GameSpellActive spell,
     const MapObjectEventParams params{.SpellActive = spell, .TargetPos = cell};
     unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::UseSpell, params);
     RunLogged("an order", [&] { ManagerSpellActive::Instance().GetSpell(spell.SpellType).UseSpell(unit, cell); });
-    Refresh();
+    Conclude();
     Queue().AddNoSkip(std::move(then));
     unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::AfterUseSpell, params);
     ManagerTeach::Instance().CompleteTeachSpellActive(unit, spell);
@@ -106,7 +113,7 @@ void GameControlAction::MapObjectUseSpell(BaseUnit& unit, GameSpellActive spell,
 
 void GameControlAction::UseMagic(int playerIndex, SPELL_MAGIC spell, RowCol cell, std::function<void()> then) {
     RunLogged("a magic", [&] { ManagerSpellMagic::Instance().GetSpell(spell).UseSpell(playerIndex, cell); });
-    Refresh();
+    Conclude();
     Queue().AddNoSkip(std::move(then));
     Teach(playerIndex, TEACH_ACTION::UseMagic);
     UpdateSideButtons(playerIndex);
@@ -120,7 +127,7 @@ BaseUnit& GameControlAction::CreateUnit(const ReturnTableCreateTile& place, cons
     BasePlayerObject& player = PlayerOf(playerIndex);
     CountRecruitAt(place);
     BaseUnit& unit = CurrentMap().InitUnit(place.Cell, GetRecruitData(place, unitType, player));
-    Refresh();
+    Conclude();
     unit.SetTurnOver(true);
     unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Create);
     Queue().AddAnimation([&unit] { unit.OnAnimationStart(true); });
@@ -143,7 +150,7 @@ void GameControlAction::RemoveUnit(BaseUnit& unit) {
     unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Dead);
     CurrentMap().AddDeadObject(unit);
     Queue().AddAnimation([&unit] { unit.OnAnimationRemove(); });
-    Refresh();
+    Conclude();
     UpdateSideButtons(unit.PlayerIndex());
 }
 
@@ -171,7 +178,7 @@ void GameControlAction::UpgradeUnitToHero(BaseUnit& unit) {
     Queue().AddAnimation([others] {
         for (BaseUnit* other : others) other->OnAnimationRemove();
     });
-    Refresh();
+    Conclude();
 }
 
 // ---- Items. Keys are taken by value: callers find them in the very lists that change here. ----
@@ -189,7 +196,7 @@ void GameControlAction::UpgradeItemToUnitRemove(int playerIndex, const std::stri
 void GameControlAction::AddItemToUnit(BaseUnit& unit, int slot, std::string item) {
     unit.SetItem(slot, item);
     PlayerOf(unit.PlayerIndex()).RemoveItem(item);
-    Refresh();
+    Conclude();
     Teach(unit.PlayerIndex(), TEACH_ACTION::EquipItem);
 }
 
@@ -198,7 +205,7 @@ void GameControlAction::RemoveItemFromUnit(BaseUnit& unit, int slot) {
     if (!item) return;
     unit.SetItem(slot, "");
     PlayerOf(unit.PlayerIndex()).AddItem(item->ItemType);
-    Refresh();
+    Conclude();
 }
 
 void GameControlAction::SellItem(int playerIndex, std::string item) {
@@ -213,7 +220,7 @@ void GameControlAction::UpgradeUnitItem(BaseUnit& unit) {
     for (size_t position = 0; position < preset.size(); ++position) {
         if (!preset[position].empty()) unit.SetItem(SlotOfPreset(position), preset[position]);
     }
-    Refresh();
+    Conclude();
 }
 
 void GameControlAction::PurchaseShopItem(int slot) {
@@ -224,14 +231,14 @@ void GameControlAction::PurchaseShopItem(int slot) {
 
 void GameControlAction::UpgradeUnitHero(BaseUnit& unit, int select) {
     unit.AddUpgradeHero(select);
-    Refresh();
+    Conclude();
     QueueRedrawIfSeen(unit);
     Teach(unit.PlayerIndex(), TEACH_ACTION::UpgradeHero);
 }
 
 void GameControlAction::ResetUpgradeUnitHero(BaseUnit& unit) {
     unit.ResetHeroUpgrade();
-    Refresh();
+    Conclude();
     QueueRedrawIfSeen(unit);
 }
 
@@ -255,7 +262,7 @@ void GameControlAction::UpgradeCityBuilding(BaseCity& city, std::string building
         case BUILDING_ACTION::Remove: city.OnRemoveBuilding(slot); break;
     }
 
-    Refresh();
+    Conclude();
     QueueRedrawIfSeen(city);
     QueueTopBar(owner);
     UpdateSideButtons(owner);
@@ -266,10 +273,11 @@ void GameControlAction::UpgradeUnitHammer(int playerIndex, const std::string& un
     BasePlayerObject& player = PlayerOf(playerIndex);
     if (player.CheckUpgradeHammer(unitType, tier)) return;
 
-    player.AddResource(GAME_RESOURCE::Hammer, -ConfigPrice::Instance().GetPriceUpgradeHammer(playerIndex, unitType, tier));
+    player.AddResource(GAME_RESOURCE::Hammer,
+                       -ConfigPrice::Instance().GetPriceUpgradeHammer(playerIndex, unitType, tier));
     player.SetUpgradeHammer(unitType, tier, choice);
     ManagerUpgradeUnitHammer::Instance().OnActionUpgrade(playerIndex, unitType, {tier, choice});
-    Refresh();
+    Conclude();
     ManagerTeach::Instance().CompleteTeachHammer(playerIndex, unitType);
     Count(playerIndex, STATISTIC_TYPE::HammerUpgrade);
 }
@@ -277,11 +285,12 @@ void GameControlAction::UpgradeUnitHammer(int playerIndex, const std::string& un
 void GameControlAction::UpgradeKnowledge(int playerIndex, int row, int column, const std::string& knowledge) {
     BasePlayerObject& player = PlayerOf(playerIndex);
     if (CurrentSetting().GameType == GAME_TYPE::Normal) {  // the challenges hand knowledge out
-        player.AddResource(GAME_RESOURCE::Knowledge, -ConfigPrice::Instance().GetPriceUpgradeKnowledge(playerIndex, knowledge));
+        player.AddResource(GAME_RESOURCE::Knowledge,
+                           -ConfigPrice::Instance().GetPriceUpgradeKnowledge(playerIndex, knowledge));
     }
     player.SetUpgradeKnowledge(row, column, knowledge);
     ManagerUpgradeKnowledge::Instance().OnActionUpgrade(playerIndex, knowledge);
-    Refresh();
+    Conclude();
     QueueTopBar(playerIndex);
     ManagerTeach::Instance().CompleteTeachKnowledge(playerIndex);
     Count(playerIndex, STATISTIC_TYPE::KnowledgeUpgrade);

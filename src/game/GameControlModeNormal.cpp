@@ -65,7 +65,8 @@ void GameControlModeNormal::StartHumanTurn(bool isStartGame) {
     HelperUnit::CheckAllHumanGarrison(index);
     PlayScreen::Current().OnTurnStartHuman(true);
     if (!isStartGame) {
-        // It is written once the steps below have run: a loaded game does not start its turn again, and would miss them.
+        // It is written once the steps below have run: a loaded game does not start its turn again, and would miss
+        // them.
         MyGameManager::Instance().AutoSave();
         ManagerLocalData::Instance().SaveAchievementData();
     }

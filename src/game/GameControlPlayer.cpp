@@ -74,7 +74,8 @@ bool GameControlPlayer::IsTeamHaveHuman(int team) const {
 }
 
 bool GameControlPlayer::CheckDoubleHuman() const {
-    return std::ranges::count_if(m_ListPlayerObject, [](const auto& player) { return !player->DataVariable().IsAI; }) > 1;
+    return std::ranges::count_if(m_ListPlayerObject, [](const auto& player) { return !player->DataVariable().IsAI; }) >
+           1;
 }
 
 int GameControlPlayer::GetFirstHumanPlayerIndex() const {

@@ -32,7 +32,8 @@ SPELL_ACTIVE GetDefaultSpell(const BaseUnit& unit) {
 // Where another player's unit could go and strike in a fresh turn.
 void ShowReach(const BaseUnit& unit) {
     MapGame& map = CurrentMap();
-    const AttackRange range{unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMin), unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMax)};
+    const AttackRange range{unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMin),
+                            unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMax)};
     const auto movePoint = static_cast<float>(unit.GetAttribute(GAME_ATTRIBUTE::MovePoint));
 
     std::vector<RowCol> moves;

@@ -9,9 +9,10 @@ ENUM(WIN_CONDITION, AllCastle, AllUnit, Capital, None);
 
 ENUM(GAME_DIFFICULTY, Casual, Easy, Normal, Hard, Hell, Heaven);
 
-ENUM(GAME_MAP_SIZE, Teach, Small, Middle, Big, Large, XLarge, Custom);
+ENUM_IN("Map", GAME_MAP_SIZE, Teach, Small, Middle, Big, Large, XLarge, Custom);
 
-ENUM(GAME_MAP_TYPE, Pangaea, Land, Hill, Lake, Island, Continent, Custom, River, CenterIsland, XRiver, HLand, BigRiver);
+ENUM_IN("Map", GAME_MAP_TYPE, Pangaea, Land, Hill, Lake, Island, Continent, Custom, River, CenterIsland, XRiver, HLand,
+        BigRiver);
 
 // Default is the nature player's colour.
 ENUM(PLAYER_COLOR, Default, Blue, Red, Green, Purple, Orange, Cyan);
@@ -19,4 +20,4 @@ ENUM(PLAYER_COLOR, Default, Blue, Red, Green, Purple, Orange, Cyan);
 // Every object gets Start and End; the passive checks follow them, for units only.
 ENUM(GAME_TURN_CHECK, Start, StartPassive, End, EndPassive);
 
-ENUM(CAMPAIGN_LINE, Human, Undead, Steam, Wild, Final);
+ENUM_IN("Campaign", CAMPAIGN_LINE, Human, Undead, Steam, Wild, Final);

@@ -4,12 +4,12 @@
 #include <set>
 #include <stdexcept>
 
-#include "buffs/ManagerBuff.h"
 #include "editor/MapFile.h"
 #include "engine/base/Log.h"
 #include "engine/records/RecordCheck.h"
 #include "game/SaveGame.h"
 #include "map/MapValidator.h"
+#include "objects/ObjectValidator.h"
 #include "progress/ConfigCampaign.h"
 #include "upgrades/ManagerUpgradeKnowledge.h"
 
@@ -51,11 +51,6 @@ void DropUnknown(std::optional<Id>&... ids) {
 
 // ---- The setting ----
 
-void RepairChoices(KnowledgeGrid& knowledge, ItemPresets& presets) {
-    ManagerUpgradeKnowledge::Instance().Repair(knowledge);
-    for (auto& [unitType, preset] : presets) preset.resize(ITEM_PRESET_SIZE);
-}
-
 void CheckSlots(GameSetting& setting) {
     std::vector<PlayerObjectDataMapCreate>& slots = setting.ListPlayerSetting;
     Require(slots.size() >= 2 && slots.back().IsAI, "it has no players");
@@ -68,9 +63,8 @@ void CheckSlots(GameSetting& setting) {
         Require(ConfigRace::Instance().GetDicRace().contains(slot.Race) ||
                     (setting.RaceTable && setting.RaceTable->contains(slot.Race)),
                 "a player has an unknown race");
-        if (!slot.UpgradeKnowledge.empty() || !slot.UpgradeUnitItem.empty()) {
-            RepairChoices(slot.UpgradeKnowledge, slot.UpgradeUnitItem);
-        }
+        if (!slot.UpgradeKnowledge.empty()) ManagerUpgradeKnowledge::Instance().Repair(slot.UpgradeKnowledge);
+        for (auto& [unitType, preset] : slot.UpgradeUnitItem) preset.resize(ITEM_PRESET_SIZE);
     }
 }
 
@@ -91,7 +85,8 @@ void CheckRow(const std::string& key, CityDataConstant& row) {
 }
 
 void CheckRow(const std::string& key, ItemConfig& row) {
-    Require(row.ItemType == key && IsIndex(row.Level, ConfigItem::ITEM_PRICE.size()), "a row of its item table is faulty");
+    Require(row.ItemType == key && IsIndex(row.Level, ConfigItem::ITEM_PRICE.size()),
+            "a row of its item table is faulty");
     DropUnknown(row.SpellPassive, row.SpellAura, row.SpellPassiveSet, row.SpellAuraSet);
 }
 
@@ -130,43 +125,18 @@ void CheckSetting(GameSetting& setting) {
 
 // ---- A game in progress ----
 
-void CheckHero(GameHeroData& hero, const GameSetting& setting) {
-    Require(hero.UpgradeHeroPoint.size() == HERO_BOARD_SLOTS && hero.UpgradeHeroSelect.size() == HERO_BOARD_SLOTS,
-            "a hero's board is incomplete");
-    hero.Level = std::clamp(hero.Level, 0, setting.AdvanceSet.MaxLevel);
-}
-
-void CheckPlayer(PlayerObjectDataVariable& player, int index, const GameSetting& setting) {
-    const PlayerObjectDataMapCreate& slot = setting.ListPlayerSetting[index];
-    Require(player.PlayerIndex == index && player.Color == slot.Color && player.Team == slot.Team &&
-                player.Race == slot.Race && player.IsAI == slot.IsAI,
-            "a player does not fit the setting");
-
-    ManagerBuff::Instance().Repair(player.ListBuff);
-    std::erase_if(player.ListBuff, [&](const UnitGameBuff& buff) {
-        return !IsIndex(buff.PlayerIndex, setting.ListPlayerSetting.size());
-    });
-    DropUnknown(player.ListSpellMagic, &GameSpellMagic::SpellType);
-    DropUnknown(player.ListSpellPassiveGlobal, &GameSpellPassiveGlobal::SpellType);
-    DropUnknown(player.ListUpgradeSpellMagic);
-    for (int* amount : {&player.Gold, &player.Knowledge, &player.Hammer, &player.Mana}) *amount = std::max(0, *amount);
-
-    if (player.Race == "Nature") {
-        Require(player.Status && !player.UpgradeGod && player.UpgradeKnowledge.empty() && player.ListHero.empty(),
-                "the nature player has what only others can have");
-        return;
-    }
-    RepairChoices(player.UpgradeKnowledge, player.UpgradeUnitItem);
-    if (!player.UpgradeGod) player.UpgradeGod.emplace();
-    player.UpgradeGod->Select.resize(UpgradeGodDataVariable::SLOT_COUNT);
-    for (GameHeroData& hero : player.ListHero) CheckHero(hero, setting);
+void CheckPlayers(std::vector<PlayerObjectDataVariable>& players, const GameSetting& setting) {
+    RequireNo(ObjectValidator(setting).Check(players));
+    Require(players.size() == setting.ListPlayerSetting.size(), "its players do not fit the setting");
+    Require(players.back().Status && players.back().IsAI, "the nature player does not play");
 }
 
 void CheckEvents(GameEventDataVariable& events, size_t players) {
     for (std::vector<GameEventSingleData>* list : {&events.ListWork, &events.ListComplete}) {
         DropUnknown(*list, &GameEventSingleData::GameEvent);
         for (const GameEventSingleData& entry : *list) {
-            Require(IsIndex(entry.TriggerPlayerIndex, players) && IsIndex(entry.StartTurn, MAX_TURN), "an event is faulty");
+            Require(IsIndex(entry.TriggerPlayerIndex, players) && IsIndex(entry.StartTurn, MAX_TURN),
+                    "an event is faulty");
         }
     }
     Require(IsIndex(events.EventId, MAX_ID), "its event counter is out of range");
@@ -175,11 +145,9 @@ void CheckEvents(GameEventDataVariable& events, size_t players) {
 void CheckControl(GameControlDataVariable& control, const GameSetting& setting) {
     const size_t players = setting.ListPlayerSetting.size();
     const GameControlNormalDataVariable& turn = control.DataNormal;
-    Require(control.DataPlayer.size() == players, "its players do not fit the setting");
     Require(IsIndex(turn.Index, players) && IsIndex(turn.Turn, MAX_TURN) && IsIndex(turn.UniqueId, MAX_ID),
             "its turn is out of range");
-    for (size_t index = 0; index < players; ++index) CheckPlayer(control.DataPlayer[index], static_cast<int>(index), setting);
-
+    CheckPlayers(control.DataPlayer, setting);
     CheckEvents(control.DataEvent, players);
     for (const auto& [index, plan] : control.DataAI) Require(IsIndex(index, players), "a computer player is unknown");
 

@@ -119,7 +119,8 @@ int ManagerNature::GetNeedNumber(int turn, int freeCastles) const {
 
 int ManagerNature::GetNextTurnIndex(int turn) const {
     const float stretch = CurrentSetting().AdvanceSet.RateMapBase;
-    return static_cast<int>(std::ranges::count_if(ARRAY_CREATE_UNIT_TURN, [&](int last) { return turn > stretch * last; }));
+    return static_cast<int>(
+        std::ranges::count_if(ARRAY_CREATE_UNIT_TURN, [&](int last) { return turn > stretch * last; }));
 }
 
 OrderedMap<std::string, int> ManagerNature::GetUnitDicRate(int band, const std::string& race) const {
@@ -144,7 +145,8 @@ std::vector<RowCol> ManagerNature::GetCreateTileForNature() const {
     std::vector<RowCol> cells;
     for (const BaseCity* city : map.AllCity()) {
         for (RowCol cell : HelperMap::GetAroundTable(city->GetRowCol(), 1)) {
-            const bool isSeen = std::ranges::any_of(teams, [&](int team) { return map.Vision().IsTileInVision(team, cell); });
+            const bool isSeen =
+                std::ranges::any_of(teams, [&](int team) { return map.Vision().IsTileInVision(team, cell); });
             if (!isSeen && map.GetBelongTile(cell) && !map.GetUnitTest(cell)) cells.push_back(cell);
         }
     }

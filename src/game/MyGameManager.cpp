@@ -112,7 +112,7 @@ bool MyGameManager::CreateGameControl() {
         return GiveUp();
     }
     ConfigGame::Instance().UseSetting(&m_Setting);
-    for (int index = 0; TriggerInfo& trigger : m_Setting.ListTrigger) ManagerTrigger::UpdateTrigger(index++, trigger);
+    for (int index = 0; TriggerInfo & trigger : m_Setting.ListTrigger) ManagerTrigger::UpdateTrigger(index++, trigger);
     m_GameControl = std::make_unique<GameControlModeNormal>();
     return true;
 }
@@ -126,7 +126,7 @@ bool MyGameManager::CreateNewGameControl() {
 bool MyGameManager::GiveUp() {
     Clean();
     DropGame();
-    ManagerUI::Instance().StartTips(ConfigWord::Instance().GetWord("UI_WORD_TIPS_DATA_ERROR"), true);
+    ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_DATA_ERROR"), true);
     return false;
 }
 
@@ -193,5 +193,5 @@ void MyGameManager::AutoSave() {
 std::string MyGameManager::AutoSaveName(GAME_TYPE type) {
     if (type == GAME_TYPE::HeroChallenge) return "HERO_CHALLENGE_ONLY_SAVE";
     if (type == GAME_TYPE::UnitChallenge) return "UNIT_CHALLENGE_ONLY_SAVE";
-    return ConfigWord::Instance().GetWord("UI_WORD_AUTOSAVE");
+    return Word("UI_WORD_AUTOSAVE");
 }

@@ -10,13 +10,15 @@
 namespace {
 
 bool Refuse(const char* tipKey) {
-    ManagerUI::Instance().StartTips(ConfigWord::Instance().GetWord(tipKey));
+    ManagerUI::Instance().StartTips(Word(tipKey));
     return false;
 }
 
 }  // namespace
 
-bool SaveFile::Exists(const std::string& name) { return UserFolder::IsSafeName(name) && UserFolder::Exists(PathOf(name)); }
+bool SaveFile::Exists(const std::string& name) {
+    return UserFolder::IsSafeName(name) && UserFolder::Exists(PathOf(name));
+}
 
 std::optional<GameDataVariable> SaveFile::Read(const std::string& name) {
     const std::optional<std::string> bytes = Exists(name) ? UserFolder::Read(PathOf(name)) : std::nullopt;

@@ -3,16 +3,12 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Enum.h"
+#include "core/LocalData.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/records/Record.h"
 #include "spells/SpellIds.h"
 
 // What a save game keeps of a challenge: the wave, the picks that are left and the offers that are open.
-
-// The offers that a player may have drawn again.
-ENUM(CHALLENGE_HERO_UPGRADE, HeroChange, SpellChange, EquipmentChange, MagicChange, KnowledgeChange);
-ENUM(CHALLENGE_UNIT_UPGRADE, UnitChange, SpellChange, EquipmentChange, MagicChange, KnowledgeChange);
 
 struct HeroChallengeDataVariable {
     bool IsWaveStart = false;

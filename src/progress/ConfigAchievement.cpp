@@ -71,7 +71,9 @@ ConfigAchievement::ConfigAchievement() {
     }
 }
 
-const AchievementNode& ConfigAchievement::Get(ACHIEVEMENT achievement) const { return m_DicAchievement.at(achievement); }
+const AchievementNode& ConfigAchievement::Get(ACHIEVEMENT achievement) const {
+    return m_DicAchievement.at(achievement);
+}
 
 std::vector<ACHIEVEMENT> ConfigAchievement::GetListForType(ACHIEVEMENT_TYPE type) const {
     std::vector<ACHIEVEMENT> list;

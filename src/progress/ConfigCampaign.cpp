@@ -1,10 +1,9 @@
 #include "progress/ConfigCampaign.h"
 
-#include <algorithm>
-#include <cctype>
 #include <string_view>
 
 #include "engine/base/Format.h"
+#include "engine/base/Strings.h"
 
 namespace {
 
@@ -78,16 +77,13 @@ LineRow GetRow(CAMPAIGN_LINE line) {
 }
 
 StoryConfig MakeStory(CAMPAIGN_LINE line, int index, const std::vector<Page>& pages) {
-    const std::string name(EnumName(line));
-    std::string capitals = name;
-    std::ranges::transform(name, capitals.begin(), [](unsigned char letter) { return std::toupper(letter); });
-
+    const std::string name = EnumName(line);
     StoryConfig story{line, index, {}};
     for (const Page& page : pages) {
         StoryNode& node = story.ListStory.emplace_back();
         node.Image = name + "/" + page.Image;
         for (int text = 1; text <= page.Texts; ++text) {
-            node.Word.push_back(Format("{0}_{1}_{2}_{3}", capitals, index + 1, story.ListStory.size(), text));
+            node.Word.push_back(Format("{0}_{1}_{2}_{3}", ToUpper(name), index + 1, story.ListStory.size(), text));
         }
     }
     return story;

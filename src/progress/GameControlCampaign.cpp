@@ -9,7 +9,8 @@ void GameControlCampaign::Initial(const std::optional<CampaignDataVariable>& dat
     if (data) {
         m_DataVariable = *data;
     } else if (setting.CampaignLine) {
-        const BattleConfig& battle = ConfigCampaign::Instance().GetBattleConfig(*setting.CampaignLine, setting.CampaignIndex);
+        const BattleConfig& battle =
+            ConfigCampaign::Instance().GetBattleConfig(*setting.CampaignLine, setting.CampaignIndex);
         m_DataVariable.ListTaskComplete.assign(battle.TargetNumber, false);
     }
 }
@@ -20,7 +21,9 @@ void GameControlCampaign::CompleteTask(int index) {
     PlayScreen::Current().UpdateCampaignTask();
 }
 
-bool GameControlCampaign::CheckTask(int index) const { return HasTask(index) && m_DataVariable.ListTaskComplete[index]; }
+bool GameControlCampaign::CheckTask(int index) const {
+    return HasTask(index) && m_DataVariable.ListTaskComplete[index];
+}
 
 bool GameControlCampaign::HasTask(int index) const {
     return index >= 0 && index < std::ssize(m_DataVariable.ListTaskComplete);

@@ -7,11 +7,10 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/records/Record.h"
 
-ENUM(STATISTIC_TYPE, DamageUnit, DamageMagic, DamageBuff, HealUnit, HealMagic, HealBuff,
-     UnitRecruit, UnitKill, UnitDie, HeroRecruit, HeroKill, HeroDie,
-     NatureKill, AcientKill, BossKill, ItemGet, EpicGet, LegendGet,
-     GoldGet, KnowledgeGet, HammerGet, ManaGet,
-     KnowledgeUpgrade, HammerUpgrade, BuildingCreate, BuildingUpgrade, CastleExp, UnitExp);
+ENUM_IN("Count.Statistic", STATISTIC_TYPE, DamageUnit, DamageMagic, DamageBuff, HealUnit, HealMagic, HealBuff,
+        UnitRecruit, UnitKill, UnitDie, HeroRecruit, HeroKill, HeroDie, NatureKill, AcientKill, BossKill, ItemGet,
+        EpicGet, LegendGet, GoldGet, KnowledgeGet, HammerGet, ManaGet, KnowledgeUpgrade, HammerUpgrade, BuildingCreate,
+        BuildingUpgrade, CastleExp, UnitExp);
 
 struct StatisticDataVariable {
     // By player index, without the nature player.

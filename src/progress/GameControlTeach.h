@@ -6,11 +6,11 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/records/Record.h"
 
-ENUM(TEACH_ACTION, PurchaseHero, GoNextTurn, UnitAttack, PurchaseUnit, UnitUseSpell, CaptureCity, UseMagic, GetItem,
-     EquipItem, UpgradeKnowledge, UpgradeHammer, UnitItem, PurchaseBuilding, UpgradeHero, UpgradePalace,
-     PurchaseHeroSecond, UpgradeKnowledgeSecond, PopulationReachFirst, HaveThreeBuilding, CaptureCastle, KillHero,
-     UpgradePalaceSecond, PurchaseHeroThird, SelectGodMagic, UpgradeHammerMax, UpgradeKnowledgeThird,
-     PopulationReachSecond, WinGame);
+ENUM_IN("Count.Teach", TEACH_ACTION, PurchaseHero, GoNextTurn, UnitAttack, PurchaseUnit, UnitUseSpell, CaptureCity,
+        UseMagic, GetItem, EquipItem, UpgradeKnowledge, UpgradeHammer, UnitItem, PurchaseBuilding, UpgradeHero,
+        UpgradePalace, PurchaseHeroSecond, UpgradeKnowledgeSecond, PopulationReachFirst, HaveThreeBuilding,
+        CaptureCastle, KillHero, UpgradePalaceSecond, PurchaseHeroThird, SelectGodMagic, UpgradeHammerMax,
+        UpgradeKnowledgeThird, PopulationReachSecond, WinGame);
 
 struct TeachDataVariable {
     OrderedMap<TEACH_ACTION, bool> DicTeach;

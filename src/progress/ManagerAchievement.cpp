@@ -85,7 +85,7 @@ AchievementStars ManagerAchievement::GetAllAchievementValue() const {
     return all;
 }
 
-void ManagerAchievement::UpdateAchievementData(LocalAchievementData& data) const {
+void ManagerAchievement::UpdateAchievementData(LocalAchievementData& data) {
     for (ACHIEVEMENT achievement : EnumValues<ACHIEVEMENT>()) {
         if (!data.DicAchievement.contains(achievement)) data.DicAchievement[achievement] = {};
     }

@@ -38,5 +38,5 @@ public:
     AchievementStars GetAllAchievementValue() const;
 
     // Adds the achievements that the record lacks; an empty record becomes that of a new player.
-    void UpdateAchievementData(LocalAchievementData& data) const;
+    static void UpdateAchievementData(LocalAchievementData& data);
 };

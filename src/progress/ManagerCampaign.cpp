@@ -16,7 +16,7 @@ const LocalCampaignNode& ProgressOf(CAMPAIGN_LINE line) {
 
 }  // namespace
 
-void ManagerCampaign::UpdateCampaignData(LocalCampaignData& data) const {
+void ManagerCampaign::UpdateCampaignData(LocalCampaignData& data) {
     const ConfigCampaign& table = ConfigCampaign::Instance();
     for (CAMPAIGN_LINE line : ConfigCampaign::LIST_LINE) {
         if (!data.DicCampaign.contains(line)) data.DicCampaign[line].Unlock = line == CAMPAIGN_LINE::Human;

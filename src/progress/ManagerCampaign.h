@@ -9,7 +9,7 @@ struct LocalCampaignData;
 class ManagerCampaign : public BaseSingleton<ManagerCampaign> {
 public:
     // Completes and repairs a record as it was read; an empty record becomes that of a new player.
-    void UpdateCampaignData(LocalCampaignData& data) const;
+    static void UpdateCampaignData(LocalCampaignData& data);
 
     // The position, in the line's level order, of the furthest level reached.
     int GetMaxLevelForCampaign(CAMPAIGN_LINE line) const;

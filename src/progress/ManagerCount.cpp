@@ -62,7 +62,8 @@ void ManagerCount::AddResult(int playerIndex, const DoResultBack& result, RESULT
         AddSpeValue(playerIndex, isHero ? HeroKill : UnitKill, 1);
         AddSpeValue(dead->PlayerIndex(), isHero ? HeroDie : UnitDie, 1);
         if (isHero) ManagerTeach::Instance().CompleteTeach(playerIndex, TEACH_ACTION::KillHero);
-        if (CurrentGame().Player.IsNaturePlayer(dead->PlayerIndex())) AddSpeValue(playerIndex, GetCreatureStatistic(*dead), 1);
+        if (CurrentGame().Player.IsNaturePlayer(dead->PlayerIndex()))
+            AddSpeValue(playerIndex, GetCreatureStatistic(*dead), 1);
     }
     if (source != RESULT_STATISTIC::Effect && EarnsAchievements(playerIndex)) {
         CheckRecords(result, source == RESULT_STATISTIC::Magic);
@@ -93,5 +94,6 @@ void ManagerCount::AddIncome(int playerIndex, const Income& income) {
 void ManagerCount::AddSpeValue(int playerIndex, STATISTIC_TYPE type, int value) {
     CurrentGame().Statistic.AddNumberToPlayer(playerIndex, type, value);
     if (!EarnsAchievements(playerIndex)) return;
-    if (const std::optional<ACHIEVEMENT> achievement = ConfigAchievement::ForStatistic(type)) Achieve(*achievement, value);
+    if (const std::optional<ACHIEVEMENT> achievement = ConfigAchievement::ForStatistic(type))
+        Achieve(*achievement, value);
 }

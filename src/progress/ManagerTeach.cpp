@@ -127,5 +127,6 @@ void ManagerTeach::CompleteTeachKnowledge(int playerIndex) {
 void ManagerTeach::CompleteTeachHammer(int playerIndex, const std::string& unitType) {
     const auto& choices = CurrentGame().Player.GetPlayerData(playerIndex).UpgradeHammer.at(unitType);
     CompleteTeach(playerIndex, UpgradeHammer);
-    if (std::ranges::count_if(choices, [](int choice) { return choice >= 0; }) == 4) CompleteTeach(playerIndex, UpgradeHammerMax);
+    if (std::ranges::count_if(choices, [](int choice) { return choice >= 0; }) == 4)
+        CompleteTeach(playerIndex, UpgradeHammerMax);
 }
