@@ -2,7 +2,6 @@
 
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "core/ConfigGame.h"
 #include "engine/base/OrderedMap.h"
@@ -11,7 +10,7 @@
 // What saves and maps keep of the upgrades: only the choices. Their effects are worked out anew at every start.
 
 // By unit type and then by level of its tree, the choice that a player bought, or -1.
-using HammerChoices = OrderedMap<std::string, std::vector<int>>;
+using HammerChoices = OrderedMap<std::string, Array<int>>;
 
 struct HammerSelect {
     int Level = 0;
@@ -21,7 +20,7 @@ struct HammerSelect {
 };
 
 // A row for each UPGRADE_KNOWLEDGE_TYPE, of twelve cells. A cell holds the name of a knowledge or is empty.
-using KnowledgeGrid = std::vector<std::vector<std::string>>;
+using KnowledgeGrid = Array<Array<std::string>>;
 
 struct KnowledgeCell {
     int Row = 0;
@@ -35,7 +34,7 @@ struct UpgradeGodDataVariable {
     static constexpr int SLOT_COUNT = 6;
 
     std::optional<GOD_TYPE> God;  // empty exactly when no slot is held
-    std::vector<bool> Select = std::vector<bool>(SLOT_COUNT);
+    Array<bool> Select = Array<bool>(SLOT_COUNT);
     int Turn = 0;  // own turns until the next reset is allowed
 
     RECORD("Upgrade.God.UpgradeGodDataVariable", God, Select, Turn)
@@ -53,7 +52,7 @@ struct GodInfo {
 // The state of both gods. As constructed, it is that of a new game.
 struct GodDataVariable {
     std::optional<GOD_TYPE> FinalGod;  // who wages the last war; set once
-    std::vector<GodInfo> ArrayGod{{GOD_TYPE::Light}, {GOD_TYPE::Dark}};
+    Array<GodInfo> ArrayGod{{GOD_TYPE::Light}, {GOD_TYPE::Dark}};
 
     RECORD("Upgrade.God.GodDataVariable", FinalGod, ArrayGod)
 };
