@@ -11,11 +11,20 @@
 class BaseCity;
 class BaseElement;
 class BaseMapObject;
+class BaseTile;
 class BaseUnit;
+class MapGame;
+struct ActionResult;
+struct CameraBounds;
+struct FogChange;
+struct TileChangeValues;
 struct TriggerEffectDialog;
 struct TriggerEffectIntroduction;
 enum class ACHIEVEMENT : int;
+enum class MAP_HIGHLIGHT_COLOR : int;
+enum class PLAYER_COLOR : int;
 enum class SPELL_ACTIVE : int;
+enum class SPELL_RESULT_TYPE : int;
 
 // The door through which the rules show a running game. Every function does nothing here, so a game runs without a
 // window; the play scene derives from this class and opens the door with SetCurrent.
@@ -67,6 +76,29 @@ public:
     virtual void ResetCamera() {}
 
     // ---- Map: tiles, fog, highlights, castle areas ----
+
+    // A map was built while the screen stands. A screen that comes later builds its view from the map by itself.
+    virtual void BuildMap(const MapGame& /*map*/) {}
+    // Tiles, borders, marks and floating labels go.
+    virtual void RemoveMap() {}
+    // Its terrain or its fog has changed. The borders on a cell show and hide with its tile.
+    virtual void UpdateTile(const BaseTile& /*tile*/) {}
+    // The tile rises into place and the objects drop onto it, with a little overshoot, each in 0.8 to 1.2 times
+    // MapGameVision::MOVE_TIME. That chance must not be drawn from the game's generator.
+    virtual void PlayReveal(const FogChange& /*change*/) {}
+    // The camera may pan 200 units beyond these cells.
+    virtual void SetCameraBounds(const CameraBounds& /*bounds*/) {}
+    virtual void TintCastleArea(RowCol /*castle*/, PLAYER_COLOR /*color*/) {}
+
+    // Replaces the cell's highlight. The tile under one is grey.
+    virtual void ShowHighLight(RowCol /*cell*/, MAP_HIGHLIGHT_COLOR /*color*/) {}
+    virtual void HideHighLight(RowCol /*cell*/) {}
+    // 40 units above the consumer's cell.
+    virtual void ShowPredictBar(const BaseMapObject& /*producer*/, const BaseMapObject& /*consumer*/,
+                                const std::vector<ActionResult>& /*results*/, SPELL_RESULT_TYPE /*type*/) {}
+    virtual void ShowTileChange(RowCol /*cell*/, const TileChangeValues& /*values*/) {}
+    // All highlights, forecast bars and terrain values, and the forecasts kept for hovering.
+    virtual void ClearMarks() {}
 
     // ---- Map objects: figures and bars ----
 

@@ -89,7 +89,7 @@ public:
     // False for an object that has been removed, whatever its health.
     bool IsOnMap(const BaseMapObject& object) const;
 
-    // Objects, in the order they were placed. Units and elements come and go, so `AllUnit`, `GetPlayerUnitList` and
+    // Objects, in the order of their ids. Units and elements come and go, so `AllUnit`, `GetPlayerUnitList` and
     // `AllElement` are copies that you may walk while you change the board; `Units` is the list itself.
 
     const std::vector<BaseUnit*>& Units() const { return m_ListUnit; }

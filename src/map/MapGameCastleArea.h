@@ -24,7 +24,6 @@ public:
     };
 
     struct Area {
-        RowCol Castle;
         std::vector<RowCol> Cells;  // row by row
         CitiesByType Cities;
         std::vector<BorderPiece> Border;
@@ -38,14 +37,12 @@ public:
     void UpdateAllCastle() const;
     void UpdateSingleCastle(RowCol castle) const;
 
-    const std::vector<Area>& Areas() const { return m_Areas; }
+    const OrderedMap<RowCol, Area>& Areas() const { return m_Areas; }
     // Null for a cell that heads no area.
     const std::vector<RowCol>* GetCastleAreaList(RowCol castle) const;
     const CitiesByType* GetDicCity(RowCol castle) const;
 
 private:
-    const Area* Find(RowCol castle) const;
-
     const MapGame& m_Map;
-    std::vector<Area> m_Areas;
+    OrderedMap<RowCol, Area> m_Areas;
 };

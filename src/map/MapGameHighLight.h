@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Enum.h"
+#include "engine/base/OrderedMap.h"
 #include "map/RowCol.h"
 
 class BaseMapObject;
@@ -42,10 +43,5 @@ public:
     void AddTileChange(const BaseUnit& unit, RowCol cell);
 
 private:
-    struct Mark {
-        RowCol Cell;
-        MAP_HIGHLIGHT_COLOR Color;
-    };
-
-    std::vector<Mark> m_ListHighLight;
+    OrderedMap<RowCol, MAP_HIGHLIGHT_COLOR> m_HighLights;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <unordered_map>
 #include <vector>
@@ -21,6 +22,12 @@ struct FogChange {
     BaseCity* City = nullptr;
     BaseUnit* Unit = nullptr;
     std::vector<BaseElement*> Elements;
+};
+
+// The corners of the part of the map over which the camera may pan.
+struct CameraBounds {
+    RowCol LowerLeft;
+    RowCol UpperRight;
 };
 
 // Which team sees which cell, and which cells people have ever seen. With vision off, everything is seen and explored.
@@ -46,7 +53,8 @@ public:
     void SetTileExplore(RowCol cell);
     // What the object would see from where it stands.
     std::vector<RowCol> GetVisionForObject(const BaseMapObject& object) const;
-    // Keeps the camera over the explored part of the map.
+    // The explored part of the map.
+    CameraBounds GetCameraBounds() const;
     void UpdateVisionForCamera() const;
 
 private:
@@ -71,11 +79,11 @@ private:
         std::vector<RowCol> Changed;  // cells that may differ from it
     };
 
-    const TeamSight& SightOf(int team) const;
+    const TeamSight& SightOf(int team) const { return *std::ranges::find(m_Teams, team, &TeamSight::Team); }
     void CheckVisionForThisObject(const BaseMapObject& object);
     void CountViewer(const Viewer& viewer, int change);
-    void Settle(TeamSight& sight, bool animation, std::vector<FogChange>& changes, bool& hasExplored);
-    void QueueFogChanges(std::vector<FogChange> changes);
+    // Returns whether people saw a cell for the first time.
+    bool Settle(TeamSight& sight, bool animation, std::vector<FogChange>& changes);
 
     MapGame& m_Map;
     bool m_IsOn = false;

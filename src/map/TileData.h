@@ -8,5 +8,5 @@ struct TileDataVariable {
     TILE_STYLE TileStyle = TILE_STYLE::Normal;
     int Index = 1;  // the graphic variant; for a road, its piece
 
-    RECORD("Map.TileDataVariable", TileType, TileStyle, Index)
+    RECORD("MapObject.Tile.TileDataVariable", TileType, TileStyle, Index)
 };

@@ -3,6 +3,7 @@
 #include <cassert>
 #include <compare>
 #include <cstddef>
+#include <functional>
 #include <vector>
 
 // A cell of a map, counted from the top left; also the size of a map. Odd rows lie half a cell to the right.
@@ -11,6 +12,32 @@ struct RowCol {
     int Col = 0;
 
     constexpr auto operator<=>(const RowCol&) const = default;
+};
+
+template <>
+struct std::hash<RowCol> {
+    std::size_t operator()(RowCol cell) const { return static_cast<std::size_t>(cell.Row) << 16 ^ cell.Col; }
+};
+
+// All cells of a map of that size, row by row: `for (RowCol cell : CellsOf(size))`.
+class CellsOf {
+public:
+    struct Iterator {
+        RowCol Cell;
+        int Columns;
+
+        RowCol operator*() const { return Cell; }
+        void operator++() { Cell = Cell.Col + 1 < Columns ? RowCol{Cell.Row, Cell.Col + 1} : RowCol{Cell.Row + 1, 0}; }
+        bool operator==(const Iterator&) const = default;
+    };
+
+    explicit CellsOf(RowCol size) : m_Size(size) {}
+
+    Iterator begin() const { return {{0, 0}, m_Size.Col}; }
+    Iterator end() const { return {{m_Size.Col > 0 ? m_Size.Row : 0, 0}, m_Size.Col}; }
+
+private:
+    RowCol m_Size;
 };
 
 // One value for each cell of a map. Iterating goes row by row.

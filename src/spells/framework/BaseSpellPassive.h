@@ -78,6 +78,9 @@ public:
     }
     virtual ObjectList OnTriggerGetAllEffectedObject(const BaseUnit& /*unit*/, RowCol) const { return {}; }
 
+    // Whether the carrier can serve as a castle just now. The map asks MoveCastle.
+    virtual bool CanRecruitUnit(const BaseUnit& /*unit*/) const { return false; }
+
     // Something has really happened to the carrier. This hook alone may change the game.
     virtual void OnTriggerMapObjectEvent(int /*level*/, BaseUnit& /*unit*/, GAME_MAP_OBJECT_EVENT,
                                          const MapObjectEventParams&) const {}

@@ -1,0 +1,347 @@
+#include "map/MapGame.h"
+
+#include <algorithm>
+
+#include "editor/ManagerTrigger.h"
+#include "engine/base/Log.h"
+#include "game/GameManagerAnimation.h"
+#include "game/MyGameManager.h"
+#include "game/PlayScreen.h"
+#include "map/BaseTile.h"
+#include "map/MapData.h"
+#include "objects/BaseCity.h"
+#include "objects/BaseElement.h"
+#include "objects/BasePlayerObject.h"
+#include "objects/BaseUnit.h"
+#include "objects/HelperUnit.h"
+#include "objects/ManagerCityData.h"
+#include "objects/ManagerElementData.h"
+#include "objects/ManagerUnitData.h"
+
+namespace {
+
+const TileDataVariable& TileOf(const MapDataMapCreate& cell) { return cell.Tile; }
+const TileDataVariable& TileOf(const MapDataVariable& cell) { return cell.Tile.value(); }
+
+// Ids rise with every placement and are saved, so a loaded game walks its lists as the first one did.
+template <class Object>
+void InsertById(std::vector<Object*>& list, Object& object) {
+    list.insert(std::ranges::upper_bound(list, object.Id(), {}, &Object::Id), &object);
+}
+
+}  // namespace
+
+MapGame::MapGame() { s_Current = this; }
+
+MapGame::~MapGame() {
+    if (s_Current == this) s_Current = nullptr;
+}
+
+// Building and saving
+
+void MapGame::Initial(const Grid<MapDataMapCreate>& cells) { Build(cells); }
+void MapGame::Initial(const Grid<MapDataVariable>& cells) { Build(cells); }
+
+template <class Cell>
+void MapGame::Build(const Grid<Cell>& cells) {
+    m_InInitial = true;
+    m_MapSize = cells.Size();
+    m_MapTable = Grid<MapBlock>(m_MapSize);
+    m_Vision.Initial(m_MapSize);
+    m_Aura.Initial(m_MapSize);
+    for (RowCol cell : CellsOf(m_MapSize)) {
+        InitTile(cell, TileOf(cells[cell]));
+        m_MapTable[cell].TileDangerLevel = cells[cell].TileDangerLevel;
+        m_MapTable[cell].BelongTile = FromStoredCell(cells[cell].BelongTile);
+    }
+    for (RowCol cell : CellsOf(m_MapSize)) Populate(cell, cells[cell]);
+    m_CastleArea.Initial();
+    m_InInitial = false;
+
+    PlayScreen::Current().BuildMap(*this);
+    m_CastleArea.UpdateAllCastle();
+}
+
+void MapGame::InitTile(RowCol cell, const TileDataVariable& data) {
+    MapBlock& block = m_MapTable[cell];
+    block.Terrain = data;
+    auto tile = std::make_unique<BaseTile>(cell, block.Terrain, m_Vision.IsOn() ? TILE_FOG::Hidden : TILE_FOG::Clear);
+    block.Tile = tile.get();
+    m_Objects.push_back(std::move(tile));
+}
+
+void MapGame::Populate(RowCol cell, const MapDataMapCreate& data) {
+    if (data.City) InitCity(cell, *data.City);
+    if (data.Unit) InitUnit(cell, *data.Unit, true);
+}
+
+void MapGame::Populate(RowCol cell, const MapDataVariable& data) {
+    if (data.City) InitCity(cell, *data.City);
+    if (data.Unit) InitUnit(cell, *data.Unit);
+    if (data.ElementList) {
+        for (const ElementDataVariable& element : *data.ElementList) InitElement(cell, element);
+    }
+    if (data.IsExplore) m_Vision.SetTileExplore(cell);
+}
+
+Grid<MapDataVariable> MapGame::GetDataVariable() const {
+    Grid<MapDataVariable> cells(m_MapSize);
+    for (RowCol cell : CellsOf(m_MapSize)) {
+        const MapBlock& block = m_MapTable[cell];
+        MapDataVariable& saved = cells[cell];
+        saved.Tile = block.Terrain;
+        if (block.City) saved.City = block.City->DataVariable();
+        if (block.Unit) saved.Unit = block.Unit->DataVariable();
+        if (!block.ElementList.empty()) saved.ElementList.emplace();
+        for (const BaseElement* element : block.ElementList) saved.ElementList->push_back(element->DataVariable());
+        saved.TileDangerLevel = block.TileDangerLevel;
+        saved.BelongTile = ToStoredCell(block.BelongTile);
+        saved.IsExplore = m_Vision.IsTileExplore(cell);
+    }
+    return cells;
+}
+
+bool MapGame::IsOnMap(const BaseMapObject& object) const {
+    const MapBlock& block = m_MapTable[object.GetRowCol()];
+    return block.Unit == &object || block.City == &object || block.Tile == &object ||
+           std::ranges::find(block.ElementList, object.AsElement()) != block.ElementList.end();
+}
+
+void MapGame::QueueChecks(BaseMapObject& object) {
+    m_Vision.AddObjectToCheck(object);
+    m_Aura.AddObjectToCheck(object);
+}
+
+// Cities
+
+BaseCity& MapGame::InitCity(RowCol cell, const CityDataMapCreate& data) {
+    const ManagerCityData& cities = ManagerCityData::Instance();
+    const int id = CurrentGame().UniqueId();
+    return AddCity(
+        std::make_unique<BaseCity>(cell, cities.GetVariableData(id, data), cities.GetCreateData(data), true));
+}
+
+void MapGame::InitCity(RowCol cell, const CityDataVariable& saved) {
+    const CityDataCreate create = ManagerCityData::Instance().GetCreateData({saved.CityType, saved.Color});
+    AddCity(std::make_unique<BaseCity>(cell, saved, create, false));
+}
+
+BaseCity& MapGame::AddCity(std::unique_ptr<BaseCity> created) {
+    BaseCity& city = *created;
+    m_Objects.push_back(std::move(created));
+    m_MapTable[city.GetRowCol()].City = &city;
+    InsertById(m_ListCity, city);
+    if (city.Info().IsBuilding) InsertById(m_ListCastle, city);
+    QueueChecks(city);
+
+    city.ResetPosition();
+    city.SetDisplayStart(true);
+    if (!m_Vision.IsOn()) city.SetDisplayObject(true);
+    return city;
+}
+
+// Units
+
+BaseUnit& MapGame::InitUnit(RowCol cell, const UnitDataMapCreate& data, bool isMapStart) {
+    int id = CurrentGame().UniqueId();
+    std::vector<std::string> items = data.ArrayItem;
+    const int playerIndex = CurrentGame().Player.GetPlayerIndexForColor(data.Color);
+    if (data.NeedHero && HelperUnit::IsHero(data.UnitType, playerIndex)) {
+        BasePlayerObject& player = CurrentGame().Player.GetPlayerObject(playerIndex);
+        const GameHeroData* known = player.GetHeroData(data.UnitType);
+        if (!known) {
+            player.CreateHeroData(data.UnitType, id, 0);
+        } else if (!GetUnitById(known->Id)) {  // while the hero stands on the map, a second one is an ordinary unit
+            GameHeroData hero = *known;
+            hero.IsDead = false;
+            player.SetHeroData(data.UnitType, hero);
+            id = hero.Id;
+            items.assign(hero.ItemArray.begin(), hero.ItemArray.end());
+        }
+    }
+
+    const ManagerUnitData& units = ManagerUnitData::Instance();
+    auto created = std::make_unique<BaseUnit>(cell, units.GetVariableData(id, data), units.GetCreateData(id, data));
+    BaseUnit& unit = AddUnit(std::move(created), isMapStart, items);
+    unit.SetToMaxHealth();
+    return unit;
+}
+
+void MapGame::InitUnit(RowCol cell, const UnitDataVariable& saved) {
+    const UnitDataMapCreate place{.UnitType = saved.UnitType,
+                                  .Color = saved.Color,
+                                  .AIState = saved.AIState,
+                                  .AlertNumber = saved.AlertNumber,
+                                  .NeedHero = true};
+    AddUnit(std::make_unique<BaseUnit>(cell, saved, ManagerUnitData::Instance().GetCreateData(saved.Id, place)), true,
+            {});
+}
+
+BaseUnit& MapGame::AddUnit(std::unique_ptr<BaseUnit> created, bool displayStart,
+                           const std::vector<std::string>& items) {
+    BaseUnit& unit = *created;
+    m_Objects.push_back(std::move(created));
+    unit.ResetPosition();
+    unit.SetDisplayStart(displayStart);
+
+    assert(!GetUnitTest(unit.GetRowCol()));
+    m_MapTable[unit.GetRowCol()].Unit = &unit;
+    InsertById(UnitsOf(unit.PlayerIndex()), unit);
+    InsertById(m_ListUnit, unit);
+    for (int slot = 0; slot < std::ssize(items); ++slot) {
+        if (!items[slot].empty()) unit.SetItem(slot, items[slot]);
+    }
+    QueueChecks(unit);
+    m_Aura.OnTriggerUnitMove(unit.GetRowCol(), unit);
+    QueuePopulationRefresh(unit);
+    return unit;
+}
+
+void MapGame::MoveUnit(BaseUnit& unit, RowCol target) {
+    assert(IsOnMap(unit));
+    m_MapTable[unit.GetRowCol()].Unit = nullptr;
+    assert(!GetUnitTest(target));
+    m_MapTable[target].Unit = &unit;
+    unit.SetRowCol(target);
+    QueueChecks(unit);
+}
+
+void MapGame::RemoveUnit(BaseUnit& unit) {
+    const RowCol cell = unit.GetRowCol();
+    if (IsOnMap(unit)) {
+        m_MapTable[cell].Unit = nullptr;
+    } else {
+        Log::Warning("ERROR REMOVE: {0} does not stand on ({1}, {2})", unit.Info().UnitType, cell.Row, cell.Col);
+    }
+    std::erase(UnitsOf(unit.PlayerIndex()), &unit);
+    std::erase(m_ListUnit, &unit);
+    QueueChecks(unit);
+    QueuePopulationRefresh(unit);
+}
+
+void MapGame::ChangeUnitPlayerIndex(BaseUnit& unit, int oldPlayerIndex, int newPlayerIndex) {
+    std::erase(UnitsOf(oldPlayerIndex), &unit);
+    InsertById(UnitsOf(newPlayerIndex), unit);
+}
+
+std::vector<BaseUnit*>& MapGame::UnitsOf(int playerIndex) {
+    if (playerIndex >= std::ssize(m_PlayerUnits)) m_PlayerUnits.resize(playerIndex + 1);
+    return m_PlayerUnits[playerIndex];
+}
+
+std::vector<BaseUnit*> MapGame::GetPlayerUnitList(int playerIndex) const {
+    return playerIndex < std::ssize(m_PlayerUnits) ? m_PlayerUnits[playerIndex] : std::vector<BaseUnit*>{};
+}
+
+BaseUnit* MapGame::GetUnitById(int id) const {
+    const auto unit = std::ranges::find(m_ListUnit, id, &BaseUnit::Id);
+    return unit == m_ListUnit.end() ? nullptr : *unit;
+}
+
+void MapGame::QueuePopulationRefresh(const BaseUnit& unit) const {
+    if (m_InInitial || unit.PlayerIndex() != CurrentGame().Player.GetHumanPlayerIndex()) return;
+    GameManagerAnimation::Instance().AddAnimation([] { PlayScreen::Current().UpdatePopulationValue(); });
+}
+
+void MapGame::TriggerAlertUnit(int alertNumber) {
+    for (BaseUnit* unit : m_ListUnit) {
+        if (unit->AIState() == UNIT_AI_STATE::Alert && unit->DataVariable().AlertNumber == alertNumber) {
+            unit->SetAIState(UNIT_AI_STATE::None);
+        }
+    }
+    ManagerTrigger::Instance().OnTriggerAlert(alertNumber);
+}
+
+// Elements
+
+BaseElement& MapGame::InitElement(RowCol cell, const ElementDataMapCreate& data) {
+    RemoveElementByType(cell, data.ElementType);
+    const ManagerElementData& elements = ManagerElementData::Instance();
+    const int id = CurrentGame().UniqueId();
+    return AddElement(
+        std::make_unique<BaseElement>(cell, elements.GetVariableData(id, data), elements.GetCreateData(data)), false);
+}
+
+void MapGame::InitElement(RowCol cell, const ElementDataVariable& saved) {
+    const ElementDataMapCreate place{saved.ElementType, saved.Color, saved.DicData};
+    AddElement(std::make_unique<BaseElement>(cell, saved, ManagerElementData::Instance().GetCreateData(place)), true);
+}
+
+BaseElement& MapGame::AddElement(std::unique_ptr<BaseElement> created, bool displayStart) {
+    BaseElement& element = *created;
+    m_Objects.push_back(std::move(created));
+    element.ResetPosition();
+    element.SetDisplayStart(displayStart);
+
+    m_MapTable[element.GetRowCol()].ElementList.push_back(&element);
+    InsertById(m_ListElement, element);
+    QueueChecks(element);
+    return element;
+}
+
+BaseElement* MapGame::GetElementByType(RowCol cell, ELEMENT_TYPE type) const {
+    for (BaseElement* element : m_MapTable[cell].ElementList) {
+        if (element->Info().ElementType == type) return element;
+    }
+    return nullptr;
+}
+
+void MapGame::RemoveElement(BaseElement& element) {
+    element.OnRemove();
+    std::erase(m_ListElement, &element);
+    std::erase(m_MapTable[element.GetRowCol()].ElementList, &element);
+    QueueChecks(element);
+}
+
+void MapGame::RemoveElementByType(RowCol cell, ELEMENT_TYPE type, std::function<void()> done, bool needAnimation) {
+    BaseElement* element = GetElementByType(cell, type);
+    if (!element) return;
+
+    RemoveElement(*element);  // first, since `done` may look at the cell or put the next element on it
+    AddDeadObject(*element);
+
+    GameManagerAnimation& queue = GameManagerAnimation::Instance();
+    const float time = needAnimation && element->IsShown() ? element->GetRemoveAnimationTime() : 0;
+    if (needAnimation) {
+        queue.AddAnimation([element] { element->OnAnimationRemove(); });
+    } else {
+        queue.AddAnimation([element] { element->SetDisplayObject(false); });
+    }
+    if (!done) return;
+    if (time > 0) {
+        queue.AddNoSkip([time, done = std::move(done)] { CurrentGame().After(time, done); });
+    } else {
+        done();
+    }
+}
+
+// Display
+
+void MapGame::UpdateDisplay() {
+    for (RowCol cell : CellsOf(m_MapSize)) UpdateDisplayForRowCol(cell);
+}
+
+void MapGame::UpdateDisplayForRowCol(RowCol cell) {
+    const MapBlock& block = m_MapTable[cell];
+    block.Tile->UpdateDisplay();
+    if (block.City) block.City->UpdateDisplay();
+    if (block.Unit) block.Unit->UpdateDisplay();
+    for (BaseElement* element : block.ElementList) element->UpdateDisplay();
+}
+
+void MapGame::StartObjectDisplay() {
+    for (BaseUnit* unit : m_ListUnit) unit->SetDisplayStart(true);
+    for (BaseElement* element : m_ListElement) element->SetDisplayStart(true);
+}
+
+void MapGame::CleanAllDead() {
+    for (BaseMapObject* object : std::exchange(m_ListDead, {})) object->RemoveSelf();
+}
+
+void MapGame::CleanMap() {
+    CleanAllDead();
+    for (BaseUnit* unit : m_ListUnit) unit->RemoveSelf();
+    for (BaseCity* city : m_ListCity) city->RemoveSelf();
+    for (BaseElement* element : m_ListElement) element->RemoveSelf();
+    PlayScreen::Current().RemoveMap();
+}

@@ -1,0 +1,48 @@
+#include "map/MapGameHighLight.h"
+
+#include "core/ConfigAttribute.h"
+#include "core/ManagerLocalData.h"
+#include "game/PlayScreen.h"
+#include "map/HelperMap.h"
+#include "spells/SpellTypes.h"
+
+void MapGameHighLight::SetHighLight(std::optional<RowCol> centre, MAP_HIGHLIGHT_COLOR color,
+                                    const std::vector<RowCol>& cells) {
+    for (RowCol cell : cells) SetHighLightForTile(color, cell);
+    if (centre) SetHighLightForTile(MAP_HIGHLIGHT_COLOR::Self, *centre);
+}
+
+void MapGameHighLight::SetHighLightForTile(MAP_HIGHLIGHT_COLOR color, RowCol cell) {
+    m_HighLights[cell] = color;
+    PlayScreen::Current().ShowHighLight(cell, color);
+}
+
+void MapGameHighLight::CloseHighLightForRowCol(RowCol cell) {
+    if (m_HighLights.erase(cell)) PlayScreen::Current().HideHighLight(cell);
+}
+
+void MapGameHighLight::CloseHighLight() {
+    m_HighLights.clear();
+    PlayScreen::Current().ClearMarks();
+}
+
+std::optional<MAP_HIGHLIGHT_COLOR> MapGameHighLight::GetHighLight(RowCol cell) const {
+    const MAP_HIGHLIGHT_COLOR* color = m_HighLights.Find(cell);
+    return color ? std::optional(*color) : std::nullopt;
+}
+
+void MapGameHighLight::AddPredictUI(const BaseMapObject& producer, const BaseMapObject& consumer,
+                                    const std::vector<ActionResult>& results, SPELL_RESULT_TYPE type) {
+    if (type != SPELL_RESULT_TYPE::Damage && type != SPELL_RESULT_TYPE::Heal) return;
+    PlayScreen::Current().ShowPredictBar(producer, consumer, results, type);
+}
+
+void MapGameHighLight::AddTileChange(const BaseUnit& unit, RowCol cell) {
+    if (!ManagerLocalData::Instance().GetLocalSetting().TileAdd) return;
+    const auto change = [&](GAME_ATTRIBUTE attribute) {
+        return HelperMap::GetUnitAttributeChangeForTile(unit, cell, attribute);
+    };
+    PlayScreen::Current().ShowTileChange(
+        cell, {change(GAME_ATTRIBUTE::RateDamageSend), -change(GAME_ATTRIBUTE::RateDamageGet),
+               change(GAME_ATTRIBUTE::Regenaration), HelperMap::GetUnitMoveCostForTile(unit, cell)});
+}
