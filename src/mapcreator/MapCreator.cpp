@@ -1,0 +1,63 @@
+#include "mapcreator/MapCreator.h"
+
+#include <stdexcept>
+
+#include "mapcreator/MapCreatorCity.h"
+#include "mapcreator/MapCreatorRoad.h"
+#include "mapcreator/MapCreatorStart.h"
+#include "mapcreator/MapCreatorTile.h"
+#include "mapcreator/MapCreatorUnit.h"
+#include "mapcreator/MapDraft.h"
+
+namespace {
+
+constexpr int FAIR_ENOUGH = 80;  // see MapCreatorStart
+constexpr int ATTEMPTS_FOR_FAIRNESS = 8;
+constexpr int MAX_ATTEMPTS = 200;
+
+struct Attempt {
+    Grid<MapDataMapCreate> Cells;
+    int Fairness;
+};
+
+// Nothing, when the land does not have room for all players.
+std::optional<Attempt> CreateMap(const GameSetting& setting, Random& random) {
+    MapDraft draft(setting, random);
+    MapCreatorCity cities(draft);
+    MapCreatorTile tiles(draft);
+    MapCreatorUnit units(draft);
+
+    tiles.CreateStage();
+    cities.CreateRandomCastle();
+    if (draft.ListCastle.empty()) return {};
+    tiles.CreateTileBelong();
+    MapCreatorRoad(draft).RoadStage();
+    tiles.TileTypeStage();
+    cities.CreateRandomCity();
+    const std::optional<int> fairness = MapCreatorStart(draft).CreateRandomPlayer();
+    if (!fairness) return {};
+    tiles.DangerLevelStage();
+    units.AddGarrisonUnit();
+    units.AddBoss();
+
+    for (RowCol cell : CellsOf(draft.Size)) draft.Cells[cell].BelongTile = ToStoredCell(draft.Owner[cell]);
+    return Attempt{std::move(draft.Cells), *fairness};
+}
+
+}  // namespace
+
+Grid<MapDataMapCreate> MapCreator::GetRandomMapData(const GameSetting& setting, Random& random) {
+    std::optional<Attempt> best;
+    for (int count = 1; count <= MAX_ATTEMPTS; ++count) {
+        std::optional<Attempt> attempt = CreateMap(setting, random);
+        if (attempt && (!best || attempt->Fairness > best->Fairness)) best = std::move(attempt);
+        if (best && (best->Fairness >= FAIR_ENOUGH || count >= ATTEMPTS_FOR_FAIRNESS)) return std::move(best->Cells);
+    }
+    throw std::runtime_error("MapTypeData.json: this map type and size has no room for the players");
+}
+
+Grid<MapDataMapCreate> MapCreator::GetNewMapData(RowCol size, TILE_TYPE type, TILE_STYLE style) {
+    Grid<MapDataMapCreate> cells(size);
+    for (MapDataMapCreate& cell : cells) cell.Tile = {type, style, 1};
+    return cells;
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "mapcreator/MapDraft.h"
+
+// Gives each player one of the neutral castles. Which castles a deal finds depends on the order in which it looks at
+// them, so it deals many times in different orders and keeps the fairest outcome.
+class MapCreatorStart {
+public:
+    // What lies this near to a start counts as the player's.
+    static constexpr int NEIGHBOURHOOD = 10;
+
+    explicit MapCreatorStart(MapDraft& draft) : m_Draft(draft) {}
+
+    // Returns how fair the starts are, up to 100 for equally rich ones that lie well apart; nothing when there are too
+    // few castles that can be reached from each other on foot.
+    std::optional<int> CreateRandomPlayer();
+
+private:
+    struct Castle {
+        RowCol Cell;
+        int Towns = 0;  // in its area
+        int Resources = 0;
+    };
+
+    std::vector<Castle> FindConnectedCastles() const;
+    Castle Survey(RowCol castle) const;
+    std::vector<RowCol> Deal(const std::vector<Castle>& castles, std::size_t players) const;
+    int RateFairness(const std::vector<RowCol>& starts) const;
+
+    MapDraft& m_Draft;
+};

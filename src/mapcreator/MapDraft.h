@@ -1,0 +1,79 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Random.h"
+#include "game/GameSetting.h"
+#include "map/HexGeometry.h"
+#include "map/MapData.h"
+#include "mapcreator/ConfigMapCreator.h"
+
+// What one castle's area knows about a neighbouring one.
+struct AroundArea {
+    std::vector<RowCol> AroundTile;  // the neighbour's cells, once for every cell of ours that they touch
+    bool IsConnect = false;          // a road was tried
+    bool HasRoad = false;
+};
+
+struct CastleArea {
+    OrderedMap<RowCol, AroundArea> DicAround;  // by the neighbour's owner
+};
+
+// A weighted pick for a given `roll`, which lies from 0 up to but without `rollRange`.
+template <class T>
+const T& PickByRoll(const OrderedMap<T, int>& weights, int roll, int rollRange) {
+    int total = 0;
+    for (const auto& [choice, weight] : weights) total += weight;
+    int rest = roll * total / rollRange;
+    for (const auto& [choice, weight] : weights) {
+        rest -= weight;
+        if (rest < 0) return choice;
+    }
+    return weights.begin()->first;
+}
+
+// A random map while it is being made: what the stages hand on to each other.
+struct MapDraft {
+    MapDraft(const GameSetting& setting, Random& random)
+        : Setting(setting),
+          Type(ConfigMapCreator::Instance().GetMapTypeData(setting.MapType)),
+          Dice(random),
+          Size{Type.DicMapSize[setting.MapSize], Type.DicMapSize[setting.MapSize]},
+          Cells(Size),
+          Owner(Size),
+          IsPlayerPosition(Size) {}
+
+    TILE_TYPE& Terrain(RowCol cell) { return Cells[cell].Tile.TileType; }
+    bool IsWater(RowCol cell) const { return HelperTile::IsWaterTile(Cells[cell].Tile.TileType); }
+    bool HasCity(RowCol cell) const { return Cells[cell].City.has_value(); }
+    const std::string& CityType(RowCol city) const { return Cells[city].City->CityType; }
+    bool IsNeutral(RowCol city) const { return Cells[city].City->Color == PLAYER_COLOR::Default; }
+    Neighbours Around(RowCol cell) const { return HexGeometry::GetNeighbours(cell, Size); }
+    // Draws an entry and takes it out of the list, whose order is not kept.
+    template <class T>
+    T Take(std::vector<T>& list) {
+        std::swap(list[Dice.Range(0, static_cast<int>(list.size()))], list.back());
+        T drawn = list.back();
+        list.pop_back();
+        return drawn;
+    }
+
+    const GameSetting& Setting;
+    const MapTypeData& Type;
+    Random& Dice;
+    const RowCol Size;
+
+    Grid<MapDataMapCreate> Cells;
+    Grid<std::optional<RowCol>> Owner;  // the city in whose area a cell lies
+    Grid<std::uint8_t> IsPlayerPosition;
+    // As the coasts were before roads and rivers changed some cells.
+    std::vector<RowCol> ListTileLand;
+    std::vector<RowCol> ListTileWater;
+    std::vector<RowCol> ListCastle;  // on land and with an area
+    std::vector<RowCol> ListCity;    // castles included
+    std::vector<RowCol> ListStart;   // the players' castles
+    OrderedMap<RowCol, CastleArea> DicArea;
+};
