@@ -1,0 +1,59 @@
+#include <doctest/doctest.h>
+
+#include "TestGame.h"
+#include "upgrades/ConfigUpgradeGod.h"
+#include "upgrades/ManagerUpgradeGod.h"
+
+using enum GOD_TYPE;
+
+TEST_CASE("I serve one living god with a slot for each altar, and lose my highest slot with an altar") {
+    TestGame game;
+    const auto& gods = ManagerUpgradeGod::Instance();
+    CHECK_FALSE(gods.CanTakeSlot(0, Dark, 4));
+    game.PlaceCity("Altar", {5, 2}, 0);
+    BaseCity& altar = game.PlaceCity("Altar", {5, 4}, 0);
+
+    game.Control().Action.UpgradeGod(0, Dark, 4);
+    CHECK_FALSE(gods.CanTakeSlot(0, Dark, 4));
+    CHECK_FALSE(gods.CanTakeSlot(0, Light, 1));
+    CHECK(gods.CanTakeSlot(0, Dark, 1));
+    game.Control().Action.UpgradeGod(0, Dark, 1);
+    CHECK(gods.GetPlayerMagicList(0) == std::vector{SPELL_MAGIC::Devour, SPELL_MAGIC::FinalCrazy});
+
+    altar.ChangeColor(PLAYER_COLOR::Red);
+    CHECK(gods.GetPlayerMagicList(0) == std::vector{SPELL_MAGIC::Devour});
+
+    game.Control().God.SetGodDead(Dark);
+    CHECK(gods.GetPlayerMagicList(0).empty());
+    CHECK_FALSE(gods.CanTakeSlot(0, Dark, 0));
+    CHECK(gods.CanTakeSlot(0, Light, 0));
+}
+
+TEST_CASE("A god served with six slots reaches its first level in the thirteenth round") {
+    TestGame game;
+    for (int slot = 0; slot < 6; ++slot) game.Control().Action.UpgradeGod(0, Light, slot);
+    const GameControlGod& gods = game.Control().God;
+
+    for (int round = 0; round < 12; ++round) game.PlayUntilTurnOf(0);
+    CHECK(gods.GetGodLevel(Light) == 0);
+    game.PlayUntilTurnOf(0);
+    CHECK(gods.GetGodExp(Light) == 273);
+    CHECK(gods.GetGodLevel(Light) == 1);
+    CHECK(gods.GetGodExp(Dark) == 0);
+
+    for (const auto& [exp, level] : {std::pair{265, 0}, {266, 1}, {533, 2}, {799, 2}, {800, 3}})
+        CHECK(ConfigUpgradeGod::GetLevelForExp(exp) == level);
+}
+
+TEST_CASE("The first god to reach its last level is met by the other in the last war") {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.AdvanceSet.NoEventGod = false;
+    TestGame game(map);
+    game.Control().God.Initial(GodDataVariable{{}, {{Light, 2, 799}, {Dark, 2, 799}}});
+    game.Control().Action.UpgradeGod(0, Light, 0);
+    game.Control().Action.UpgradeGod(1, Dark, 0);
+
+    game.PlayUntilTurnOf(0);
+    CHECK(game.Control().God.GetGodLevel(Dark) == 3);
+    CHECK(game.Control().God.FinalGod() == Dark);
+}
