@@ -85,7 +85,7 @@ public:
     }
 
     BaseCity& PlaceCity(const std::string& cityType, RowCol cell, int player = NATURE) const {
-        BaseCity& city = Map().InitCity(cell, {.CityType = cityType, .Color = ColorOf(player)});
+        BaseCity& city = Map().InitCity(cell, CityDataMapCreate{.CityType = cityType, .Color = ColorOf(player)});
         GameControlAction::Refresh();
         Settle();
         return city;
