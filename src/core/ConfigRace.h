@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,8 +17,8 @@ struct RaceDataConstant {
     std::vector<std::string> ListHero;
     std::vector<std::string> ListUnit;
     std::vector<SPELL_MAGIC> ListMagic;
-    std::vector<std::vector<std::string>> DefendUnit;  // three pairs, weakest first: castle defender, town defender
-    std::vector<std::vector<std::string>> NatureUnit;  // four groups of neutral creatures, weakest first
+    std::array<std::array<std::string, 2>, 3> DefendUnit;  // weakest first: castle defender, town defender
+    std::array<std::vector<std::string>, 4> NatureUnit;    // neutral creatures, weakest first
 
     RECORD("Race.RaceDataConstant", Race, ImageRace, IsMainRace, ListHero, ListUnit, ListMagic, DefendUnit, NatureUnit)
 };

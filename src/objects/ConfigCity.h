@@ -11,7 +11,7 @@
 #include "map/TileType.h"
 #include "spells/SpellIds.h"
 
-ENUM(CITY_KIND, LandNormal, LandWonder, WaterNormal, WaterWonder);
+ENUM_IN("MapObject.City", CITY_KIND, LandNormal, LandWonder, WaterNormal, WaterWonder);
 
 // One city type. Maps and saves carry such rows when a map changes the types.
 struct CityDataConstant {

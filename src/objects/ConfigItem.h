@@ -11,8 +11,8 @@
 #include "engine/records/Record.h"
 #include "spells/SpellIds.h"
 
-ENUM(ITEM_KIND, Equipment);
-ENUM(EQUIP_POSITION, Weapon, Armor, Spe);
+ENUM_IN("Item", ITEM_KIND, Equipment);
+ENUM_IN("Item", EQUIP_POSITION, Weapon, Armor, Spe);
 
 // One item. Maps and saves carry such rows when a map changes or adds items.
 struct ItemConfig {

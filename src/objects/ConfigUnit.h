@@ -46,8 +46,7 @@ struct UnitDataConstant {
     std::vector<SPELL_PASSIVE> SpellPassiveList;
     std::vector<SPELL_AURA> SpellAuraList;
 
-    // 0 for an attribute that the row does not have.
-    int GetAttribute(GAME_ATTRIBUTE attribute) const;
+    int GetAttribute(GAME_ATTRIBUTE attribute) const { return DicAttribute.GetOr(attribute); }
 
     RECORD("MapObject.Unit.UnitDataConstant", UnitType, UnitKind, AttackType, DamageType, Race, IsEncyclopedia, IsHero,
            IsAncient, CanCapture, DisplayMode, UnlockLevel, Scale, AnimationHurt, AudioAttack, ItemDropType, ItemDrop,
