@@ -14,6 +14,12 @@ struct AttributeTriple {
 
 using AttributeTable = AttributeArray<AttributeTriple>;
 
+inline AttributeTable MakeAttributeTable(const AttributeMap& baseValues) {
+    AttributeTable table;
+    for (const auto& [attribute, value] : baseValues) table[attribute].Base = value;
+    return table;
+}
+
 enum class ATTRIBUTE_CHANNEL { Lasting = 1, Modifier = 2 };
 
 // Which terms of a unit's attribute a read adds up. A city only tells `Current` from the rest, other objects nothing.

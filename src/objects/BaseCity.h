@@ -84,7 +84,6 @@ private:
     void CheckAutoCapture();
     void SackBuildings();
     void HandOver(const CityDataMapCreate& place);
-    BATTLE_STATE BattleState() const { return IsInBattle() ? BATTLE_STATE::Battle : BATTLE_STATE::Nothing; }
 
     CityDataVariable m_DataVariable;
     CityGameInfo m_Info;

@@ -5,11 +5,14 @@
 #include "objects/BaseMapObject.h"
 #include "objects/ElementData.h"
 
+struct ElementDataConstant;
+
 // Something that lies on a cell for a few turns: a tomb, a chest, a fire, a cloud. It acts through its auras.
 class BaseElement final : public BaseMapObject {
 public:
     BaseElement(RowCol cell, ElementDataVariable saved, const ElementDataCreate& create);
 
+    const ElementDataConstant& Row() const;
     const ElementGameInfo& Info() const { return m_Info; }
     const ElementDataVariable& DataVariable() const { return m_DataVariable; }
     int PlayerIndex() const override { return m_Info.PlayerIndex; }

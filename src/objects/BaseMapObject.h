@@ -16,6 +16,7 @@ class BaseCity;
 class BaseElement;
 class BaseMapObject;
 class BaseUnit;
+class PlayScreen;
 
 struct MapObjectEventParams {
     std::optional<GameSpellActive> SpellActive{};
@@ -121,6 +122,8 @@ protected:
 
     void RecheckVision();
     void RecheckAuras();
+    // The play screen while the object has a figure, and else one that shows nothing.
+    PlayScreen& Screen() const;
     bool IsInCurrentVision() const;
     // The cell's place in the scene, a little lower on water.
     Vector3 GetStandPosition() const;
@@ -133,8 +136,8 @@ protected:
 private:
     std::vector<UnitGameBuff>& EditBuffs();
     const UnitGameBuff* FindBuff(BUFF_TYPE type) const;
-    template <class Test>
-    void RemoveBuffsWhere(Test test);
+    UnitGameBuff* FindBuff(BUFF_TYPE type);
+    void MergeBuff(UnitGameBuff buff);
     void OnBuffsChanged();
 
     MAP_OBJECT_TYPE m_ObjectType;

@@ -88,7 +88,6 @@ public:
 private:
     const std::vector<UnitGameBuff>* SavedBuffs() const override { return &m_DataVariable.ListBuff; }
 
-    bool IsNature() const { return m_DataVariable.Race == "Nature"; }
     void StartOwnTurn();
 
     PlayerObjectDataVariable m_DataVariable;

@@ -23,6 +23,12 @@ struct CityGameBuilding {
 // Slot 0 holds the main building.
 using CityBuildingSlots = std::array<std::optional<CityGameBuilding>, CITY_BUILDING_SLOTS>;
 
+inline int CountOrdinaryBuildings(const CityBuildingSlots& slots) {
+    int count = 0;
+    for (int slot = 1; slot < CITY_BUILDING_SLOTS; ++slot) count += slots[slot].has_value();
+    return count;
+}
+
 // A city as a map places it.
 struct CityDataMapCreate {
     std::string CityType{};

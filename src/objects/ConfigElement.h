@@ -39,10 +39,10 @@ public:
     ConfigElement();
 
     // Whether the type has a row and so can lie on a map.
-    bool Contains(ELEMENT_TYPE type) const;
-    const ElementDataConstant& GetElementConstantData(ELEMENT_TYPE type) const;
+    bool Contains(ELEMENT_TYPE type) const { return m_ElementTable.contains(type); }
+    const ElementDataConstant& GetElementConstantData(ELEMENT_TYPE type) const { return m_ElementTable.at(type); }
     std::string GetImagePath(ELEMENT_TYPE type) const;
 
 private:
-    std::vector<ElementDataConstant> m_ElementTable;
+    OrderedMap<ELEMENT_TYPE, ElementDataConstant> m_ElementTable;
 };

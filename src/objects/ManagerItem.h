@@ -18,13 +18,11 @@ public:
     void OnInitial(BaseUnit& unit, const std::string& itemType) const;
     void OnAdd(BaseUnit& unit, const std::string& itemType) const;
     void OnRemove(BaseUnit& unit, const std::string& itemType) const;
-    // Whether the set is complete, and would not be without this item.
-    bool CheckSet(const BaseUnit& unit, const std::vector<std::string>& set, const std::string& itemType) const;
 
     // In hammer: to bring a unit up to its type's preset, and to recruit one with it.
     int GetPriceForUpgradeUnitItem(const BaseUnit& unit) const;
     int GetItemAddPriceForUnit(int playerIndex, const std::string& unitType) const;
-    // Adds an empty preset for every unit type of the race that has none.
+    // Adds an empty preset for every unit type of the race that has none, and brings all to their size.
     void UpdateUpgradeDictionary(const std::string& race, ItemPresets& presets) const;
 
     bool CheckUnitDropItem(const BaseUnit& unit) const;

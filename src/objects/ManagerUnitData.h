@@ -26,6 +26,9 @@ public:
 
     void Init();
 
+    // What a unit of the type gains by being made a hero; nothing if it was born one.
+    static AttributeMap GetPromotionBonus(const std::string& unitType);
+
     // A unit is a hero when some player has a hero record with its `id`.
     UnitDataCreate GetCreateData(int id, const UnitDataMapCreate& place) const;
     UnitDataVariable GetVariableData(int id, const UnitDataMapCreate& place) const;

@@ -9,6 +9,9 @@
 #include "objects/UnitData.h"
 #include "upgrades/UpgradeData.h"
 
+// Far above what a game reaches, and far enough below the end of an int.
+inline constexpr int RESOURCE_MAX = 1'000'000'000;
+
 // The weapon, armour and special item that new units of a type wear; "" for none. Entry i goes to unit slot 2 i.
 inline constexpr int ITEM_PRESET_SIZE = 3;
 using ItemPreset = Array<std::string>;
@@ -54,6 +57,9 @@ struct PlayerObjectDataVariable {
     std::vector<GameSpellPassiveGlobal> ListSpellPassiveGlobal;
     std::vector<SPELL_MAGIC> ListUpgradeSpellMagic;
     std::vector<UnitGameBuff> ListBuff;
+
+    // The nature player has no income, no items and no upgrades.
+    bool IsNature() const { return Race == "Nature"; }
 
     RECORD("MapObject.PlayerObject.PlayerObjectDataVariable", PlayerIndex, Color, Team, Race, Status, IsAI, Gold,
            Knowledge, Hammer, Mana, UpgradeGod, DicResourceTransfer, UpgradeHammer, UpgradeUnitItem, UpgradeKnowledge,

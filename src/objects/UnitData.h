@@ -70,6 +70,14 @@ struct UnitDataVariable {
     UNIT_AI_STATE AIState{};
     std::optional<int> AlertNumber;
 
+    std::vector<UPGRADE_HERO_POINT> GetChosenHeroPoints() const {
+        std::vector<UPGRADE_HERO_POINT> chosen;
+        for (std::size_t slot = 0; slot < UpgradeHeroSelect.size(); ++slot) {
+            if (UpgradeHeroSelect[slot]) chosen.push_back(UpgradeHeroPoint[slot]);
+        }
+        return chosen;
+    }
+
     RECORD("MapObject.Unit.UnitDataVariable", UnitType, Id, Color, Level, Exp, Health, Morale, Name, UsedAttackTime,
            UsedMovePoint, IsTurnOver, AdditionalUpgradePoint, SpellActiveList, SpellAttributeList, SpellPassiveList,
            SpellAuraList, BuffList, UpgradeHeroPoint, UpgradeHeroSelect, UpgradeSpeList, ItemArray, NonAttackTurn,
