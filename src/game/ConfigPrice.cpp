@@ -45,8 +45,6 @@ constexpr std::array RATE_UPGRADE_KNOWLEDGE_LEVEL{1, 2, 3};
 
 constexpr int PRICE_BASE_UPGRADE_HAMMER = 50;
 constexpr std::array RATE_UPGRADE_HAMMER_LEVEL{4, 2, 3, 4};  // the first tier is dear on purpose
-constexpr std::array RATE_UPGRADE_HAMMER_UNIT{1.0f, 1.0f, 1.3f, 1.5f};
-constexpr int RATE_UPGRADE_HAMMER_ANCIENT = 3;
 
 constexpr int MAINTENANCE_UNIT = 1;
 constexpr float MAINTENANCE_AI_RATE = 0.5f;

@@ -32,6 +32,9 @@ public:
     // Gold, knowledge, hammer.
     static constexpr std::array RESOURCE_START{300, 100, 100};
     static constexpr int RESOURCE_TRANSFER_RATE = 25;
+    // Factors on a unit type's hammer prices: by its unlock level, and again if it is ancient.
+    static constexpr std::array RATE_UPGRADE_HAMMER_UNIT{1.0f, 1.0f, 1.3f, 1.5f};
+    static constexpr int RATE_UPGRADE_HAMMER_ANCIENT = 3;
 
     // The numbers of the buildings' city spells, by building level.
     static constexpr std::array RESOURCE_BUILDING_MAIN_CITY_RATE{5, 10, 15, 20};

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -65,6 +66,7 @@ public:
     virtual void AddDialog(const TriggerEffectDialog& /*dialog*/, std::function<void()> done) { done(); }
     virtual void AddIntroduction(const TriggerEffectIntroduction& /*text*/, std::function<void()> done) { done(); }
     virtual void AddAchievement(ACHIEVEMENT /*achievement*/, int /*value*/, int /*threshold*/, int /*star*/) {}
+    virtual void OpenRewardItem(int /*playerIndex*/, const std::string& /*itemType*/) {}
     virtual void UpdateQuestPage() {}
     virtual void UpdateCampaignTask() {}
 

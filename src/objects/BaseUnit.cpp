@@ -17,6 +17,7 @@
 #include "map/PlanningContext.h"
 #include "objects/ConfigUnit.h"
 #include "objects/Experience.h"
+#include "objects/HelperUnit.h"
 #include "objects/Lists.h"
 #include "objects/ManagerItem.h"
 #include "objects/ManagerUnitData.h"
@@ -52,6 +53,7 @@ void BaseUnit::LoadData(UnitDataVariable saved, const UnitDataCreate& create, bo
     m_Info = create.Info;
     m_Attribute = create.DicAttribute;
     ResetTileTables();
+    if (m_Info.IsHero && m_DataVariable.UpgradeHeroPoint.empty()) TakeBoardOf(*HelperUnit::GetHeroData(Id()));
 
     for (const GameSpellAttribute spell : GetSpellAttributeList()) ManagerSpellAttribute::Instance().OnAdd(spell, *this);
     ReapplyBuffs();

@@ -9,6 +9,8 @@
 #include "objects/BaseMapObject.h"
 #include "objects/UnitData.h"
 
+struct GameHeroData;
+
 using TileMoveCosts = EnumTable<TILE_TYPE, float, TILE_TYPE_COUNT>;
 using TileAttributes = EnumTable<TILE_TYPE, AttributeMap, TILE_TYPE_COUNT>;
 
@@ -176,6 +178,7 @@ private:
     void StartOwnTurn();
     void TurnCheckSpellPassive(GAME_TURN_CHECK check);
     void OnDead();
+    void TakeBoardOf(const GameHeroData& hero);
 
     UnitGameInfo m_Info;
     TileMoveCosts m_TileMoveCostTable;

@@ -6,7 +6,7 @@
 #include "objects/BaseUnit.h"
 #include "objects/HelperUnit.h"
 #include "spells/SpellEffects.h"
-#include "spells/framework/BaseSpell.h"
+#include "spells/framework/SpellDisplay.h"
 
 namespace {
 
@@ -114,8 +114,8 @@ void BaseUnit::OnAnimationStart(bool needAnimation) {
     SetDisplayStart(true);
     if (!IsInCurrentVision()) return;
     if (needAnimation) {
-        BaseSpell::PlaySkeletonAnimation(m_RowCol, START1, 0);
-        BaseSpell::PlaySkeletonAnimation(m_RowCol, START2, 0);
+        PlaySkeletonAnimation(m_RowCol, START1);
+        PlaySkeletonAnimation(m_RowCol, START2);
         ManagerAudio::Instance().PlaySound("Common/Sound_Common_CreateUnit");
     }
     CurrentGame().After(APPEAR_SECONDS, [this] { UpdateDisplay(); });

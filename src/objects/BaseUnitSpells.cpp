@@ -178,12 +178,16 @@ void BaseUnit::ResetHeroUpgrade() {
     m_DataVariable.UpgradeHeroSelect.assign(HERO_BOARD_SLOTS, false);
 }
 
+void BaseUnit::TakeBoardOf(const GameHeroData& hero) {
+    m_DataVariable.UpgradeHeroPoint = hero.UpgradeHeroPoint;
+    m_DataVariable.UpgradeHeroSelect.assign(HERO_BOARD_SLOTS, false);
+}
+
 void BaseUnit::UpgradeToHero() {
     const GameHeroData* record = CurrentGame().Player.GetPlayerObject(PlayerIndex()).GetHeroData(m_Info.UnitType);
     assert(record);
     m_Info.IsHero = true;
-    m_DataVariable.UpgradeHeroPoint = record->UpgradeHeroPoint;
-    m_DataVariable.UpgradeHeroSelect.assign(HERO_BOARD_SLOTS, false);
+    TakeBoardOf(*record);
 
     for (int slot = 0; slot < UNIT_ITEM_SLOTS; ++slot) SetItem(slot, "");
     if (!CheckSpell(SPELL_ACTIVE::Transport)) AddSpell(SPELL_ACTIVE::Transport);

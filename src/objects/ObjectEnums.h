@@ -11,10 +11,11 @@ ENUM(GAME_MAP_OBJECT_EVENT, UseSpell, AfterSingleAttack, AfterUseSpell, Damage, 
 // The icon beside a health bar.
 ENUM(BATTLE_STATE, Nothing, Battle, Search, Defend, Wander, Alert);
 
-ENUM(UNIT_AI_STATE, None, Garrison, Search, SearchActive, Wander, WanderActive, Alert);
+ENUM_IN("MapObject.Unit", UNIT_AI_STATE, None, Garrison, Search, SearchActive, Wander, WanderActive, Alert);
 
 ENUM(UNIT_ANIMATION, Attack, Stand, Run, Hurt, Death, Spe1, Spe2, Spe3);
 
 // `Chest_No` is the blank of the drop tables. Neither it nor `Swirl` ever lies on a map.
-ENUM(ELEMENT_TYPE, Tomb, FlareBomb, Chest_No, Chest_1, Chest_2, Chest_3, Chest_4, Chest_5, Chest_Lock, Tornado,
-     PoisonFog, HolyFountain, BlackWater, Fire_1, Fire_2, Fire_3, Fire_4, Smoke, Swirl);
+ENUM_IN("MapObject.Element", ELEMENT_TYPE,
+        Tomb, FlareBomb, Chest_No, Chest_1, Chest_2, Chest_3, Chest_4, Chest_5, Chest_Lock, Tornado,
+        PoisonFog, HolyFountain, BlackWater, Fire_1, Fire_2, Fire_3, Fire_4, Smoke, Swirl);

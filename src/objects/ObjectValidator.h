@@ -33,9 +33,7 @@ private:
     Refusal CheckPlayer(PlayerObjectDataVariable& player) const;
     Refusal CheckCity(const std::string& cityType, PLAYER_COLOR color, std::string& race,
                       CityBuildingSlots& buildings) const;
-    void RepairHero(GameHeroData& hero) const;
     void RepairBuffs(std::vector<UnitGameBuff>& buffs) const;
-    void RepairLevel(int& level) const;
     void RepairItem(std::string& itemType) const;
     bool IsRace(const std::string& race) const;
 
