@@ -63,7 +63,8 @@ void QueueChangeOfOwner(const BaseCity& city, int oldOwner) {
     const GameControlPlayer& players = CurrentGame().Player;
     if (!players.IsAIPlayer(oldOwner) || !players.IsAIPlayer(info.PlayerIndex)) {
         queue.AddAnimation([] { PlayScreen::Current().UpdateTopBarValue(); });
-        if (info.IsRecruit && info.CityType != "Castle") queue.AddAnimation([] { PlayScreen::Current().UpdateCreator(); });
+        if (info.IsRecruit && info.CityType != "Castle")
+            queue.AddAnimation([] { PlayScreen::Current().UpdateCreator(); });
     }
     if (info.IsRecruit) queue.AddNoSkip([] { CurrentGame().CheckWin(WIN_CHECK::CityCaptured); });
 }

@@ -210,7 +210,8 @@ void BaseMapObject::TurnCheckBuff(GAME_TURN_CHECK check, int playerIndex) {
 
 void BaseMapObject::ReapplyBuffs() {
     OnBuffsChanged();
-    for (const UnitGameBuff& buff : BuffList()) ManagerBuff::Instance().OnBuffStage(buff, *this, BUFF_EFFECT_STAGE::Add);
+    for (const UnitGameBuff& buff : BuffList())
+        ManagerBuff::Instance().OnBuffStage(buff, *this, BUFF_EFFECT_STAGE::Add);
 }
 
 void BaseMapObject::OnBuffsChanged() { m_BuffEffects = ManagerBuff::Instance().GetEffectList(*SavedBuffs()); }

@@ -78,7 +78,8 @@ void BasePlayerObject::AddAttribute(GAME_ATTRIBUTE attribute, int value, ATTRIBU
 
 PlayerPopulation BasePlayerObject::GetPopulation() const {
     PlayerPopulation population{
-        .Units = {}, .Heroes = {static_cast<int>(ListHero().size()), GetAttribute(GAME_ATTRIBUTE::GlobalPopulationHero)}};
+        .Units = {},
+        .Heroes = {static_cast<int>(ListHero().size()), GetAttribute(GAME_ATTRIBUTE::GlobalPopulationHero)}};
     for (const BaseUnit* unit : MapGame::Current().Units()) {
         if (unit->PlayerIndex() != PlayerIndex()) continue;
         population.Units.Current +=
@@ -138,7 +139,9 @@ void BasePlayerObject::SetResourceTransfer(GAME_RESOURCE from, std::optional<GAM
 
 // ---- Magic ----
 
-void BasePlayerObject::AddSpell(SPELL_PASSIVE_GLOBAL spell) { m_DataVariable.ListSpellPassiveGlobal.push_back({spell}); }
+void BasePlayerObject::AddSpell(SPELL_PASSIVE_GLOBAL spell) {
+    m_DataVariable.ListSpellPassiveGlobal.push_back({spell});
+}
 
 std::vector<SPELL_MAGIC> BasePlayerObject::GetMyMagicList() const {
     if (CurrentSetting().GameType == GAME_TYPE::Normal) return ConfigRace::Instance().GetMagicList(m_DataVariable.Race);

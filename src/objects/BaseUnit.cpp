@@ -55,7 +55,8 @@ void BaseUnit::LoadData(UnitDataVariable saved, const UnitDataCreate& create, bo
     ResetTileTables();
     if (m_Info.IsHero && m_DataVariable.UpgradeHeroPoint.empty()) TakeBoardOf(*HelperUnit::GetHeroData(Id()));
 
-    for (const GameSpellAttribute spell : GetSpellAttributeList()) ManagerSpellAttribute::Instance().OnAdd(spell, *this);
+    for (const GameSpellAttribute spell : GetSpellAttributeList())
+        ManagerSpellAttribute::Instance().OnAdd(spell, *this);
     ReapplyBuffs();
 
     // Slot by slot, so that only the item that completes a set brings its bonus.
@@ -152,7 +153,9 @@ void BaseUnit::AddAttribute(GAME_ATTRIBUTE attribute, int value, ATTRIBUTE_CHANN
 
     // A buff may run out with the very tick that kills its carrier, and must not lift it back to 1.
     if (m_InInit || m_DataVariable.Health < 1) return;
-    const auto follow = [&](int& current) { current = std::max(std::min(current + value, GetAttribute(attribute)), 1); };
+    const auto follow = [&](int& current) {
+        current = std::max(std::min(current + value, GetAttribute(attribute)), 1);
+    };
     if (attribute == GAME_ATTRIBUTE::Health) follow(m_DataVariable.Health);
     if (attribute == GAME_ATTRIBUTE::Morale) follow(m_DataVariable.Morale);
 }

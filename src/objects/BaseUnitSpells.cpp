@@ -114,7 +114,8 @@ std::optional<GameSpellActive> BaseUnit::GetSpellActive(SPELL_ACTIVE spell) cons
 
 GameSpellActive BaseUnit::GetDefaultSpell() const {
     for (const GameSpellActive spell : m_DataVariable.SpellActiveList) {
-        if (spell.SpellType != SPELL_ACTIVE::Stay && InfoOf(spell).IsDefaultSpell && IsUsable(spell, *this)) return spell;
+        if (spell.SpellType != SPELL_ACTIVE::Stay && InfoOf(spell).IsDefaultSpell && IsUsable(spell, *this))
+            return spell;
     }
     return {SPELL_ACTIVE::Stay};
 }
@@ -153,7 +154,8 @@ bool BaseUnit::CheckUpgradeSpe(UPGRADE_UNIT_SPE speciality) const {
 
 void BaseUnit::AddUpgradeSpe(UPGRADE_UNIT_SPE speciality) {
     // An attribute spell that reads the speciality comes off without it and goes on again with it.
-    const std::optional<SPELL_ATTRIBUTE> reader = ConfigUpgradeUnitSpe::Instance().GetUpgrade(speciality).SpellAttribute;
+    const std::optional<SPELL_ATTRIBUTE> reader =
+        ConfigUpgradeUnitSpe::Instance().GetUpgrade(speciality).SpellAttribute;
     for (const GameSpellAttribute spell : GetSpellAttributeList()) {
         if (spell.SpellType == reader) ManagerSpellAttribute::Instance().OnRemove(spell, *this);
     }

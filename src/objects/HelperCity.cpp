@@ -30,7 +30,9 @@ bool IsHeroOf(const std::string& race, const std::string& unitType) {
     return ListContains(ConfigRace::Instance().GetHeroList(race), unitType);
 }
 
-const BasePlayerObject& OwnerOf(const BaseCity& city) { return CurrentGame().Player.GetPlayerObject(city.PlayerIndex()); }
+const BasePlayerObject& OwnerOf(const BaseCity& city) {
+    return CurrentGame().Player.GetPlayerObject(city.PlayerIndex());
+}
 
 bool HoldsCity(int playerIndex, std::string_view cityType) {
     return std::ranges::any_of(MapGame::Current().AllCity(), [&](const BaseCity* city) {
@@ -40,7 +42,8 @@ bool HoldsCity(int playerIndex, std::string_view cityType) {
 
 bool CanCastleRecruit(const BaseCity& castle, const std::string& unitType) {
     const BasePlayerObject& owner = OwnerOf(castle);
-    if (IsUnitOf(owner.DataVariable().Race, unitType) || ListContains(owner.GetMyHeroCreateList(), unitType)) return true;
+    if (IsUnitOf(owner.DataVariable().Race, unitType) || ListContains(owner.GetMyHeroCreateList(), unitType))
+        return true;
     if (IsHeroOf("Mercenary", unitType) || unitType == "MartialArtist") return true;
     if (!castle.CheckBuilding("MercenaryCamp")) return false;
     for (const Outpost& outpost : OUTPOSTS) {
@@ -90,7 +93,8 @@ bool HelperCity::CanRecruitUnit(const BaseCity& city, const std::string& unitTyp
            CheckCityRecruitNumber(city, playerIndex);
 }
 
-bool HelperCity::CanCityRecruitUnitType(const BaseCity& city, const std::string& unitType, const UnitDataConstant& row) {
+bool HelperCity::CanCityRecruitUnitType(const BaseCity& city, const std::string& unitType,
+                                        const UnitDataConstant& row) {
     const std::string& cityType = city.Info().CityType;
     if (cityType == "Castle") return CanCastleRecruit(city, unitType);
     if (cityType == "OceanCastle") {

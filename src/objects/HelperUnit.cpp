@@ -67,7 +67,8 @@ int HelperUnit::GetHeroPurchaseCoolDown(int level) {
 }
 
 bool HelperUnit::IsUnitPalaceUnlock(const std::string& unitType, int playerIndex) {
-    return HelperBuilding::GetPalaceLevel(playerIndex) >= ConfigUnit::Instance().GetUnitConstantData(unitType).UnlockLevel;
+    return HelperBuilding::GetPalaceLevel(playerIndex) >=
+           ConfigUnit::Instance().GetUnitConstantData(unitType).UnlockLevel;
 }
 
 bool HelperUnit::CanPlayerPurchaseHero(const std::string& unitType, int playerIndex) {
@@ -75,10 +76,13 @@ bool HelperUnit::CanPlayerPurchaseHero(const std::string& unitType, int playerIn
 }
 
 bool HelperUnit::CanPlayerPurchaseUnit(const std::string& unitType, int playerIndex, std::optional<int> maxPopulation) {
-    return CanPurchase(unitType, playerIndex, ConfigPrice::Instance().GetPriceUnit(playerIndex, unitType), maxPopulation);
+    return CanPurchase(unitType, playerIndex, ConfigPrice::Instance().GetPriceUnit(playerIndex, unitType),
+                       maxPopulation);
 }
 
-bool HelperUnit::CanUpgradeUnit(const BaseUnit& unit) { return unit.Info().IsHero && GetRemainUpgradeExpPoint(unit) > 0; }
+bool HelperUnit::CanUpgradeUnit(const BaseUnit& unit) {
+    return unit.Info().IsHero && GetRemainUpgradeExpPoint(unit) > 0;
+}
 
 int HelperUnit::GetRemainUpgradeExpPoint(const BaseUnit& hero) {
     const UnitDataVariable& data = hero.DataVariable();

@@ -55,7 +55,8 @@ CityDataVariable ManagerCityData::GetVariableData(int id, const CityDataMapCreat
 
     const int owner = CurrentGame().Player.GetPlayerIndexForColor(place.Color);
     if (const CityDataGame* knowledge = m_AllCityData.at(owner).Find(place.CityType)) {
-        for (const SPELL_PASSIVE_CITY spell : knowledge->SpellPassiveCityList) city.SpellPassiveCityList.push_back({spell});
+        for (const SPELL_PASSIVE_CITY spell : knowledge->SpellPassiveCityList)
+            city.SpellPassiveCityList.push_back({spell});
         for (const SPELL_AURA spell : knowledge->SpellAuraList) city.SpellAuraList.push_back({spell});
     }
     if (row.SpellAura) city.SpellAuraList.push_back({*row.SpellAura});

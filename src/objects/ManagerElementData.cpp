@@ -11,8 +11,8 @@ ElementDataCreate ManagerElementData::GetCreateData(const ElementDataMapCreate& 
 
 ElementDataVariable ManagerElementData::GetVariableData(int id, const ElementDataMapCreate& place) const {
     const ElementDataConstant& row = ConfigElement::Instance().GetElementConstantData(place.ElementType);
-    ElementDataVariable element{
-        place.ElementType, id, place.Color, row.DicAttribute.at(GAME_ATTRIBUTE::LastTurn), place.DicData, {}};
+    ElementDataVariable element{place.ElementType, id, place.Color, row.DicAttribute.at(GAME_ATTRIBUTE::LastTurn),
+                                place.DicData,     {}};
     for (const SPELL_AURA aura : row.ListSpellAura) element.ListSpellAura.push_back({aura});
     return element;
 }

@@ -22,10 +22,10 @@ const OrderedMap<ELEMENT_TYPE, int>& GetChestWeights(ITEM_DROP_TYPE dropType) {
     using enum ELEMENT_TYPE;
     static const EnumTable<ITEM_DROP_TYPE, OrderedMap<ELEMENT_TYPE, int>, 5> RATE_DROP_TYPE{{{
         {{Chest_No, 0}, {Chest_1, 900}, {Chest_2, 100}, {Chest_3, 25}, {Chest_4, 5}, {Chest_Lock, 10}},  // Low
-        {{Chest_1, 500}, {Chest_2, 300}, {Chest_3, 100}, {Chest_4, 10}, {Chest_Lock, 40}},  // Mid
-        {{Chest_2, 500}, {Chest_3, 300}, {Chest_4, 50}, {Chest_Lock, 100}},  // High
-        {{Chest_4, 1000}, {Chest_5, 40}},  // Boss
-        {{Chest_5, 1000}},  // BossBig
+        {{Chest_1, 500}, {Chest_2, 300}, {Chest_3, 100}, {Chest_4, 10}, {Chest_Lock, 40}},               // Mid
+        {{Chest_2, 500}, {Chest_3, 300}, {Chest_4, 50}, {Chest_Lock, 100}},                              // High
+        {{Chest_4, 1000}, {Chest_5, 40}},                                                                // Boss
+        {{Chest_5, 1000}},                                                                               // BossBig
     }}};
     return RATE_DROP_TYPE[dropType];
 }
@@ -57,7 +57,8 @@ void ChangeEffects(BaseUnit& unit, const std::string& itemType, ITEM_CHANGE chan
     };
     const ItemConfig& item = ConfigItem::Instance().GetItemConfig(itemType);
     changeBonus(item.DicAttribute, item.SpellPassive, item.SpellAura);
-    if (CompletesSet(unit, itemType, item.ListSet)) changeBonus(item.DicAttributeSet, item.SpellPassiveSet, item.SpellAuraSet);
+    if (CompletesSet(unit, itemType, item.ListSet))
+        changeBonus(item.DicAttributeSet, item.SpellPassiveSet, item.SpellAuraSet);
 }
 
 // For those items of the type's preset that are not `worn` yet.

@@ -52,7 +52,8 @@ PlayerObjectDataVariable ManagerPlayerObjectData::GetVariableData(int playerInde
 
     GiveStartResources(player, slot);
     player.UpgradeGod = UpgradeGodDataVariable{};
-    player.DicResourceTransfer = {{GAME_RESOURCE::Gold, {}}, {GAME_RESOURCE::Knowledge, {}}, {GAME_RESOURCE::Hammer, {}}};
+    player.DicResourceTransfer = {
+        {GAME_RESOURCE::Gold, {}}, {GAME_RESOURCE::Knowledge, {}}, {GAME_RESOURCE::Hammer, {}}};
     player.UpgradeHammer = slot.UpgradeHammer;
     for (const auto& [unitType, preset] : slot.UpgradeUnitItem) player.UpgradeUnitItem.Set(unitType, preset);
     player.UpgradeKnowledge = slot.UpgradeKnowledge;

@@ -112,7 +112,8 @@ UnitDataVariable ManagerUnitData::GetRecruitData(int id, const UnitDataMapCreate
         GiveUpgradesButAuras(unit, *upgrades);
         AppendSpells(unit.SpellAuraList, upgrades->SpellAuraList);
     }
-    if (const UnitDataGame* upgrades = FindUnitData(OwnerOf(place.Color), ALL_UNIT)) GiveUpgradesButAuras(unit, *upgrades);
+    if (const UnitDataGame* upgrades = FindUnitData(OwnerOf(place.Color), ALL_UNIT))
+        GiveUpgradesButAuras(unit, *upgrades);
     return unit;
 }
 
@@ -129,7 +130,8 @@ UnitDataVariable ManagerUnitData::GetVariableData(int id, const UnitDataMapCreat
 
 UnitDataVariable ManagerUnitData::GetVariableDataForNewOwner(const UnitDataVariable& unit, PLAYER_COLOR color) const {
     UnitDataVariable convert = GetRecruitData(
-        unit.Id, {.UnitType = unit.UnitType, .Color = color, .AIState = UNIT_AI_STATE::Search, .ListBuff = unit.BuffList});
+        unit.Id,
+        {.UnitType = unit.UnitType, .Color = color, .AIState = UNIT_AI_STATE::Search, .ListBuff = unit.BuffList});
     convert.Level = unit.Level;
     convert.Exp = unit.Exp;
     convert.Health = unit.Health;

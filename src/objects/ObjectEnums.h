@@ -16,6 +16,5 @@ ENUM_IN("MapObject.Unit", UNIT_AI_STATE, None, Garrison, Search, SearchActive, W
 ENUM(UNIT_ANIMATION, Attack, Stand, Run, Hurt, Death, Spe1, Spe2, Spe3);
 
 // `Chest_No` is the blank of the drop tables. Neither it nor `Swirl` ever lies on a map.
-ENUM_IN("MapObject.Element", ELEMENT_TYPE,
-        Tomb, FlareBomb, Chest_No, Chest_1, Chest_2, Chest_3, Chest_4, Chest_5, Chest_Lock, Tornado,
-        PoisonFog, HolyFountain, BlackWater, Fire_1, Fire_2, Fire_3, Fire_4, Smoke, Swirl);
+ENUM_IN("MapObject.Element", ELEMENT_TYPE, Tomb, FlareBomb, Chest_No, Chest_1, Chest_2, Chest_3, Chest_4, Chest_5,
+        Chest_Lock, Tornado, PoisonFog, HolyFountain, BlackWater, Fire_1, Fire_2, Fire_3, Fire_4, Smoke, Swirl);

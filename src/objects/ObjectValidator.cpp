@@ -218,7 +218,8 @@ Refusal ObjectValidator::CheckPlayer(PlayerObjectDataVariable& player) const {
 void ObjectValidator::RepairBuffs(std::vector<UnitGameBuff>& buffs) const {
     std::erase_if(buffs, [this](const UnitGameBuff& buff) {
         const bool hasCaster = buff.PlayerIndex >= 0 && buff.PlayerIndex < std::ssize(m_Setting.ListPlayerSetting);
-        if (!hasCaster) Log::Warning("buff {0} of the unknown player {1} dropped", EnumName(buff.BuffType), buff.PlayerIndex);
+        if (!hasCaster)
+            Log::Warning("buff {0} of the unknown player {1} dropped", EnumName(buff.BuffType), buff.PlayerIndex);
         return !hasCaster;
     });
     ManagerBuff::Instance().Repair(buffs);
