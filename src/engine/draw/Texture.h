@@ -46,16 +46,22 @@ public:
     ~Texture();
 
     const Bitmap& GetBitmap();
-    // Overwrites the pixels from (x, y) on. Changed copies that were handed out stay as they are.
+    // Overwrites the pixels from (x, y) on. Recoloured and blurred copies stay as they are.
     void Write(int x, int y, const Bitmap& patch);
 
     Texture& Recoloured(const ColorMatrix& matrix);
     Texture& Halved();
     Texture& Blurred();
 
+    // What coordinates into it are measured in. A reduced copy is addressed like the texture it was made from.
+    Vector2 SourceSize();
+    float Reduction() const { return m_Reduction; }
+
     // For the painter.
     SDL_Texture* Upload();
     bool IsOpaque() const { return m_IsOpaque; }
+
+    bool HasLevels = true;  // drawn from halved copies when it appears much smaller than it is
 
 private:
     std::string m_Path;  // until it has been read
@@ -63,6 +69,7 @@ private:
     SDL_Texture* m_Uploaded = nullptr;
     int m_WindowSerial = 0;  // the upload dies with the window it was made for
     bool m_IsOpaque = false;
+    float m_Reduction = 1;
     std::unique_ptr<Texture> m_Halved;
     std::unique_ptr<Texture> m_Blurred;
     std::vector<std::pair<ColorMatrix, std::unique_ptr<Texture>>> m_Recoloured;

@@ -94,9 +94,6 @@ public:
         return node.Add<T>();
     }
     const std::vector<std::unique_ptr<Component>>& Components() const { return m_Components; }
-    // How many children, widgets and templates have been asked for in vain since the start.
-    static int MissingCount();
-    void ReportMissing(std::string_view what) const;
 
     void SetActive(bool active);
     bool IsActive() const { return m_IsActive; }
@@ -125,6 +122,8 @@ public:
     // Around the pivot, in the node's own units.
     Rect LocalRect() const;
     Rect WorldRect() const { return ToWorld().Around(LocalRect()); }
+    bool StretchesX() const { return m_AnchorMin.x != m_AnchorMax.x; }
+    bool StretchesY() const { return m_AnchorMin.y != m_AnchorMax.y; }
     // Puts the node's rectangle there, in the parent's units.
     void SetRect(const Rect& rect);
 
@@ -138,12 +137,15 @@ public:
     bool CatchesPointer = false;  // in the interface only
     bool ClipsChildren = false;   // in the interface only
     bool ArrangesItself = false;  // one of its components has an OnLayout
+    bool IgnoresLayout = false;   // the parent's group leaves it where it is
     // In the world: a promise that all below this node stays inside, so that it is skipped while out of sight.
     std::optional<Rect> Extent;
 
 private:
     friend class Stage;
+    friend class TemplateBuilder;
 
+    void ReportMissing(std::string_view what) const;
     void Keep(std::unique_ptr<Component> component);
     Node& Adopt(std::unique_ptr<Node> child);
     std::unique_ptr<Node> Detach();

@@ -1,0 +1,69 @@
+#include "engine/Audio.h"
+
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/Files.h"
+#include "engine/base/Log.h"
+
+namespace {
+
+constexpr int CHANNELS = 32;
+constexpr int LOOP_CHANNEL = 0;
+
+int MixerVolume(float share) { return static_cast<int>(std::clamp(share, 0.f, 1.f) * MIX_MAX_VOLUME); }
+
+}  // namespace
+
+void Audio::Open() {
+    m_IsOpen = Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+    if (!m_IsOpen) return Log::Warning("no sound device ({0}), the game stays silent", Mix_GetError());
+    Mix_AllocateChannels(CHANNELS);
+    Mix_ReserveChannels(LOOP_CHANNEL + 1);
+}
+
+void Audio::Close() {
+    if (!std::exchange(m_IsOpen, false)) return;
+    Mix_FreeMusic(std::exchange(m_Music, nullptr));
+    for (const auto& [path, clip] : std::exchange(m_Clips, {})) Mix_FreeChunk(clip);
+    Mix_CloseAudio();
+    Mix_Quit();
+}
+
+void Audio::SetVolumes(float sound, float music) {
+    if (!m_IsOpen) return;
+    Mix_Volume(-1, MixerVolume(sound));
+    Mix_VolumeMusic(MixerVolume(music));
+}
+
+float Audio::PlayMusic(const std::string& path) {
+    if (!m_IsOpen) return 0;
+    Mix_FreeMusic(std::exchange(m_Music, nullptr));
+    if (const auto file = Package::Locate(path + ".ogg")) m_Music = Mix_LoadMUS(file->c_str());
+    if (!m_Music || Mix_PlayMusic(m_Music, 0) != 0) return 0;
+    return std::max(0.f, static_cast<float>(Mix_MusicDuration(m_Music)));
+}
+
+bool Audio::IsMusicPlaying() const { return m_IsOpen && Mix_PlayingMusic(); }
+
+void Audio::PlaySound(const std::string& path) {
+    if (Mix_Chunk* clip = GetClip(path)) Mix_PlayChannel(-1, clip, 0);
+}
+
+void Audio::PlayLoop(const std::string& path) {
+    if (Mix_Chunk* clip = GetClip(path)) Mix_PlayChannel(LOOP_CHANNEL, clip, -1);
+}
+
+void Audio::StopLoop() {
+    if (m_IsOpen) Mix_HaltChannel(LOOP_CHANNEL);
+}
+
+Mix_Chunk* Audio::GetClip(const std::string& path) {
+    if (!m_IsOpen) return nullptr;
+    const auto [entry, isNew] = m_Clips.try_emplace(path);
+    if (isNew)
+        if (const auto file = Package::Locate(path + ".ogg")) entry->second = Mix_LoadWAV(file->c_str());
+    return entry->second;
+}

@@ -1,0 +1,105 @@
+#include "engine/Engine.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+#include <utility>
+
+#include "engine/Audio.h"
+#include "engine/Input.h"
+#include "engine/Scheduler.h"
+#include "engine/Tween.h"
+#include "engine/Window.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Painter.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/Stage.h"
+#include "engine/widgets/Pointer.h"
+
+namespace {
+
+constexpr int MOST_FIXED_STEPS = 5;
+
+// Where vertical sync doesn't hold the loop back, these do.
+constexpr std::chrono::milliseconds SHORTEST_FRAME{6};
+constexpr std::chrono::milliseconds SHORTEST_MINIMIZED_FRAME{50};
+
+}  // namespace
+
+Engine::Engine(const EngineOptions& options, const std::string& title) {
+    if (options.BackEnd == BACK_END::Offscreen)
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    if (options.BackEnd != BACK_END::Window) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_Init(SDL_INIT_EVENTS);
+
+    Window& window = Window::Instance();
+    window.SetSize(options.Size);
+    if (options.BackEnd != BACK_END::Headless) window.Open(title, options.BackEnd == BACK_END::Window);
+    if (options.BackEnd == BACK_END::Window) Audio::Instance().Open();
+    Input::Instance().Reset();
+    Input::Instance().IsTouchMode = options.IsTouch;
+    m_LaidOutFor = window.Size();
+}
+
+Engine::~Engine() {
+    Stage::Instance().Clear();
+    Audio::Instance().Close();
+    Window::Instance().Close();
+    SDL_Quit();
+}
+
+void Engine::Run() {
+    using Clock = std::chrono::steady_clock;
+    for (auto last = Clock::now(); !Input::Instance().IsQuitRequested;) {
+        const auto now = Clock::now();
+        Step(std::chrono::duration<float>(now - std::exchange(last, now)).count());
+        const bool isMinimized = Window::Instance().IsMinimized();
+        if (!isMinimized) Draw();
+        std::this_thread::sleep_until(now + (isMinimized ? SHORTEST_MINIMIZED_FRAME : SHORTEST_FRAME));
+    }
+}
+
+void Engine::Quit() { Input::Instance().IsQuitRequested = true; }
+
+void Engine::Step(float dt) {
+    Stage& stage = Stage::Instance();
+    Input::Instance().Read();
+    if (std::exchange(m_LaidOutFor, Window::Instance().Size()) != Window::Instance().Size()) stage.FitScreen();
+
+    m_FixedTime = std::min(m_FixedTime + dt, (MOST_FIXED_STEPS + 0.5f) * FIXED_STEP);
+    for (; m_FixedTime >= FIXED_STEP; m_FixedTime -= FIXED_STEP)
+        if (OnFixedStep) OnFixedStep();
+
+    RunLogged("an interface event", [] { Pointer::Instance().Update(); });
+    if (OnFrame) OnFrame(dt);
+    Tweens::Instance().Update(dt);
+    stage.Update(dt);
+    Scheduler::Instance().Update(dt);
+    stage.FreeDestroyed();
+    stage.SettleLayout();
+}
+
+void Engine::Draw() {
+    if (!Window::Instance().Renderer()) return;
+    Paint();
+    SDL_RenderPresent(Window::Instance().Renderer());
+}
+
+Bitmap Engine::TakePicture() {
+    Paint();
+    return Window::Instance().ReadPixels();
+}
+
+void Engine::Paint() {
+    SDL_Renderer* renderer = Window::Instance().Renderer();
+    const Camera* camera = Stage::Instance().MainCamera.Get();
+    const Color ground = camera ? camera->Background : Camera::NIGHT;
+    const auto byte = [](float share) { return static_cast<Uint8>(share * 255); };
+    SDL_SetRenderDrawColor(renderer, byte(ground.r), byte(ground.g), byte(ground.b), 255);
+    SDL_RenderClear(renderer);
+
+    Painter painter(*renderer, Window::Instance().Size());
+    Stage::Instance().Draw(painter);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/draw/Texture.h"
+
+enum class BACK_END {
+    Window,
+    Offscreen,  // draws, but shows nothing and is silent
+    Headless,   // draws nothing either
+};
+
+struct EngineOptions {
+    BACK_END BackEnd = BACK_END::Headless;
+    Vector2 Size{1280, 720};
+    bool IsTouch = false;
+};
+
+// The frame loop. There is one engine at a time; when it goes, all nodes go with it.
+class Engine {
+public:
+    static constexpr float FIXED_STEP = 0.02f;
+
+    // Throws if the window cannot be opened.
+    explicit Engine(const EngineOptions& options, const std::string& title = {});
+    Engine(const Engine&) = delete;
+    Engine& operator=(const Engine&) = delete;
+    ~Engine();
+
+    // Frames in real time, until the game is quit.
+    void Run();
+    static void Quit();
+
+    // A frame without its picture, for those who set the clock themselves.
+    void Step(float dt);
+    void Draw();
+    Bitmap TakePicture();
+
+    std::function<void()> OnFixedStep;
+    std::function<void(float dt)> OnFrame;
+
+private:
+    void Paint();
+
+    Vector2 m_LaidOutFor;
+    float m_FixedTime = 0;
+};

@@ -1,0 +1,182 @@
+#include "engine/draw/Painter.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Window.h"
+
+namespace {
+
+// Linear filtering looks at 2 x 2 texels: beyond that it skips some, and edges begin to glitter.
+constexpr float MOST_TEXELS_PER_PIXEL = 2.1f;
+constexpr float MOST_REDUCTION = 16;
+
+// Where one direction of a stretched sprite is cut, in the target and in the texture.
+struct Cuts {
+    std::array<float, 4> Target;
+    std::array<float, 4> Source;
+    float UnitsPerTexel;
+};
+
+// `first` and `last` are the slices at the lower and the upper end of the target.
+Cuts Cut(const Sprite& sprite, float from, float to, float sourceFrom, float sourceTo, float first, float last) {
+    const float length = to - from;
+    const float kept = (first + last > 0 ? first + last : std::abs(sourceTo - sourceFrom)) - 2 * sprite.Margin;
+    const float fitting = length / std::max(kept, 1.f);
+    const float scale = first + last > 0 ? std::min(1 / sprite.Density, fitting) : fitting;
+    const float start = from - sprite.Margin * scale, end = to + sprite.Margin * scale;
+    const float direction = sourceTo > sourceFrom ? 1 : -1;
+    return {{start, start + first * scale, end - last * scale, end},
+            {sourceFrom, sourceFrom + direction * first, sourceTo - direction * last, sourceTo},
+            scale};
+}
+
+// Drops all that lies beyond `limit`.
+void Shorten(Cuts& cuts, float limit) {
+    for (std::size_t i = 1; i < cuts.Target.size(); ++i) {
+        if (cuts.Target[i] <= limit) continue;
+        const float share = (limit - cuts.Target[i - 1]) / (cuts.Target[i] - cuts.Target[i - 1]);
+        cuts.Source[i] = std::lerp(cuts.Source[i - 1], cuts.Source[i], share);
+        cuts.Target[i] = limit;
+    }
+}
+
+float Distance(Vector2 a, Vector2 b) { return std::hypot(a.x - b.x, a.y - b.y); }
+
+}  // namespace
+
+Painter::Painter(SDL_Renderer& renderer, Vector2 screenSize) : m_Renderer(renderer), m_ScreenSize(screenSize) {}
+
+Painter::~Painter() { SetClip({}); }
+
+void Painter::Draw(const Sprite& sprite, const Affine& place, Color tint) {
+    const Affine toScreen = ToScreen * place;
+    const float margin = sprite.Margin / sprite.Density;
+    Use(sprite.Page, sprite.Density / toScreen.Magnification());
+    const Rect& area = sprite.Area;
+    PushQuad(toScreen, sprite.Bounds().Grown(margin, margin), {{area.Min.x, area.Max.y}, {area.Max.x, area.Min.y}},
+             Mix(tint));
+}
+
+void Painter::Stretch(const Sprite& sprite, const Rect& target, Color tint, float fill) {
+    if (fill <= 0 || target.Width() <= 0 || target.Height() <= 0) return;
+    const Rect& area = sprite.Area;
+    const Insets& slices = sprite.Slices;
+    Cuts across = Cut(sprite, target.Min.x, target.Max.x, area.Min.x, area.Max.x, slices.Left, slices.Right);
+    const Cuts up = Cut(sprite, target.Min.y, target.Max.y, area.Max.y, area.Min.y, slices.Bottom, slices.Top);
+    if (fill < 1) Shorten(across, target.Min.x + target.Width() * fill);
+
+    Use(sprite.Page, 1 / (std::max(across.UnitsPerTexel, up.UnitsPerTexel) * ToScreen.Magnification()));
+    const Pixel mixed = Mix(tint);
+    for (std::size_t y = 0; y < 3; ++y) {
+        for (std::size_t x = 0; x < 3; ++x) {
+            const Rect part{{across.Target[x], up.Target[y]}, {across.Target[x + 1], up.Target[y + 1]}};
+            if (part.Width() <= 0 || part.Height() <= 0) continue;
+            PushQuad(ToScreen, part, {{across.Source[x], up.Source[y]}, {across.Source[x + 1], up.Source[y + 1]}},
+                     mixed);
+        }
+    }
+}
+
+void Painter::Fill(const Rect& target, Color color) {
+    Use(nullptr, 1);
+    PushQuad(ToScreen, target, {}, Mix(color));
+}
+
+void Painter::Quad(Texture* texture, const std::array<Vertex, 4>& corners) {
+    static constexpr std::array INDICES{0, 1, 2, 0, 2, 3};
+    Triangles(texture, corners, INDICES);
+}
+
+void Painter::Triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) {
+    if (indices.size() < 3) return;
+    float texelsPerPixel = 1;
+    if (texture && texture->HasLevels) {
+        const Vertex &a = vertices[indices[0]], &b = vertices[indices[1]];
+        texelsPerPixel = Distance(a.Source, b.Source) / Distance(ToScreen(a.Position), ToScreen(b.Position));
+    }
+    Use(texture, texelsPerPixel);
+
+    const int first = static_cast<int>(m_Points.size());
+    for (const Vertex& vertex : vertices) Push(ToScreen(vertex.Position), vertex.Source, Mix(vertex.Tint));
+    for (const int index : indices) m_Indices.push_back(first + index);
+}
+
+Rect Painter::Visible() const { return ToScreen.Inverse().Around({{0, 0}, m_ScreenSize}); }
+
+void Painter::Flush() {
+    SDL_Texture* texture = m_Texture ? m_Texture->Upload() : nullptr;
+    if (!m_Indices.empty() && (texture || !m_Texture)) {
+        const bool covers = !m_IsTranslucent && (!m_Texture || m_Texture->IsOpaque());
+        const auto blending = covers ? SDL_BLENDMODE_NONE : static_cast<SDL_BlendMode>(Window::Instance().Blending());
+        if (texture)
+            SDL_SetTextureBlendMode(texture, blending);
+        else
+            SDL_SetRenderDrawBlendMode(&m_Renderer, blending);
+
+        const Point& first = m_Points.front();
+        SDL_RenderGeometryRaw(&m_Renderer, texture, &first.X, sizeof(Point),
+                              reinterpret_cast<const SDL_Color*>(&first.Tint), sizeof(Point), &first.U, sizeof(Point),
+                              static_cast<int>(m_Points.size()), m_Indices.data(), static_cast<int>(m_Indices.size()),
+                              sizeof(int));
+    }
+    m_Points.clear();
+    m_Indices.clear();
+    m_Texture = nullptr;
+    m_TexelSize = {};
+    m_IsTranslucent = false;
+}
+
+void Painter::SetClip(const std::optional<Rect>& clip) {
+    Flush();
+    if (!clip) {
+        SDL_RenderSetClipRect(&m_Renderer, nullptr);
+        return;
+    }
+    const auto whole = [](float pixels) { return static_cast<int>(std::lround(pixels)); };
+    const SDL_Rect area{whole(clip->Min.x), whole(m_ScreenSize.y - clip->Max.y), whole(clip->Width()),
+                        whole(clip->Height())};
+    SDL_RenderSetClipRect(&m_Renderer, &area);
+}
+
+void Painter::Use(Texture* texture, float texelsPerPixel) {
+    while (texture && texture->HasLevels && texture->Reduction() < MOST_REDUCTION &&
+           texelsPerPixel > MOST_TEXELS_PER_PIXEL * texture->Reduction())
+        texture = &texture->Halved();
+    if (texture == m_Texture) return;
+
+    Flush();
+    m_Texture = texture;
+    if (!texture) return;
+    const Vector2 size = texture->SourceSize();
+    m_TexelSize = {1 / std::max(size.x, 1.f), 1 / std::max(size.y, 1.f)};
+}
+
+Pixel Painter::Mix(Color color) const {
+    const auto byte = [](float share) { return static_cast<std::uint8_t>(std::clamp(share, 0.f, 1.f) * 255 + 0.5f); };
+    const float alpha = std::clamp(color.a * Tint.a, 0.f, 1.f);
+    const bool isPremultiplied = Window::Instance().IsPremultiplied();
+    const float weight = isPremultiplied ? alpha : 1;
+    // Premultiplied light that covers nothing is simply added, so glows need no batch of their own.
+    return {byte(color.r * Tint.r * weight), byte(color.g * Tint.g * weight), byte(color.b * Tint.b * weight),
+            byte(IsAdditive && isPremultiplied ? 0 : alpha)};
+}
+
+void Painter::Push(Vector2 screen, Vector2 source, Pixel tint) {
+    m_IsTranslucent |= tint.a != 255;
+    // SDL refuses a whole batch for one coordinate that rounding has pushed outside the texture.
+    m_Points.push_back({screen.x, m_ScreenSize.y - screen.y, tint, std::clamp(source.x * m_TexelSize.x, 0.f, 1.f),
+                        std::clamp(source.y * m_TexelSize.y, 0.f, 1.f)});
+}
+
+// `source.Min` is what `target.Min` shows.
+void Painter::PushQuad(const Affine& toScreen, const Rect& target, const Rect& source, Pixel tint) {
+    const int first = static_cast<int>(m_Points.size());
+    Push(toScreen(target.Min), source.Min, tint);
+    Push(toScreen({target.Max.x, target.Min.y}), {source.Max.x, source.Min.y}, tint);
+    Push(toScreen(target.Max), source.Max, tint);
+    Push(toScreen({target.Min.x, target.Max.y}), {source.Min.x, source.Max.y}, tint);
+    m_Indices.insert(m_Indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+}

@@ -1,0 +1,6 @@
+#pragma once
+
+class Node;
+
+// Logs an error for each text below `root` that is cut off or shows a key in place of words.
+void CheckTexts(const Node& root);
