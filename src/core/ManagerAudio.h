@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/BaseSingleton.h"
+#include "engine/base/Handle.h"
 
 // Music and sounds by name, below "Audio/Music/" and "Audio/Sound/". Without a sound device all is silent.
 class ManagerAudio : public BaseSingleton<ManagerAudio> {
@@ -26,6 +27,6 @@ public:
 
 private:
     std::vector<std::string> m_SoundList;  // started in this frame
-    int m_MusicSerial = 0;
+    Owner m_Track;                         // of the timer that starts the next one
     bool m_HasLoop = false;
 };

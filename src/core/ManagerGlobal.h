@@ -12,9 +12,9 @@
 // a replaced one keeps its place. They may add and remove callbacks, and lapse with their owner if they have one.
 class ManagerGlobal : public BaseSingleton<ManagerGlobal> {
 public:
-    void AddUpdate(const std::string& name, std::function<void(float)> action, Owner* owner = nullptr);
+    void AddUpdate(const std::string& name, std::function<void(float)> action, OwnerHandle owner = {});
     void RemoveUpdate(const std::string& name) { m_Updates.Remove(name); }
-    void AddFixedUpdate(const std::string& name, std::function<void()> action, Owner* owner = nullptr);
+    void AddFixedUpdate(const std::string& name, std::function<void()> action, OwnerHandle owner = {});
     void RemoveFixedUpdate(const std::string& name) { m_FixedUpdates.Remove(name); }
 
     // Called by the frame loop. An exception is logged and ends that run.
@@ -24,7 +24,7 @@ public:
 private:
     class Callbacks {
     public:
-        void Add(const std::string& name, std::function<void(float)> action, Owner* owner);
+        void Add(const std::string& name, std::function<void(float)> action, OwnerHandle owner);
         void Remove(const std::string& name);
         void Run(float dt);
 
@@ -32,8 +32,7 @@ private:
         struct Entry {
             std::string Name;
             std::function<void(float)> Action;  // empty once removed
-            bool HasOwner = false;
-            Handle<Owner> Holder;
+            OwnerHandle Holder;
         };
 
         std::vector<std::shared_ptr<Entry>> m_Entries;

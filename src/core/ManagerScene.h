@@ -31,6 +31,8 @@ public:
     std::string CurrentSceneName;  // from the moment it is asked for
 
 private:
+    void ReplaceScenes(const std::string& name);
+
     std::map<std::string, Creator> m_Creators;
-    Handle<Owner> m_CurrentScene;
+    Handle<SceneBase> m_CurrentScene;
 };

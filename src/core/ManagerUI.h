@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <string>
 #include <vector>
 
@@ -20,7 +19,9 @@ public:
     static constexpr float ZORDER_SCENE_VIEW = -8000;
     static constexpr float ZORDER_POPUP = -9000;
 
-    // Null if there is no such popup. A constant popup that is open already comes to the top.
+    ManagerUI();
+
+    // Null if there is no such popup; a tip says so. A constant popup that is open already comes to the top.
     BaseUIPopUp* StartPopUp(POPUP_NAME name);
     // For screens, which know the class: `StartPopUp<SmallConfirm>().SetData(...)`.
     template <class T>
@@ -35,10 +36,11 @@ public:
     BaseUIPopUp* GetPopUp(POPUP_NAME name) const;
     bool IsHavePopUp() const;
     void OnEsc();
-    // Forgets the scene's panels and the open popups without closing them.
+    // Forgets the scene's panels, and takes popups and hover boxes away.
     void CleanAll();
-    // Takes all popups, tips and hover boxes off the screen, for a change of scene.
-    void RemoveAll();
+    // For a change of scene. The popups go without their `OnClose`.
+    void RemovePopUps();
+    void RemoveTips();
 
     // `text` is shown as it is, in the middle of the screen, for a second or until the scene changes.
     void StartTips(const std::string& text, bool noRemove = false);
@@ -47,16 +49,16 @@ public:
     // A button has at most one hover box, which goes when the button is hidden or destroyed.
     void AddButtonInfo(Node& button, Node& info);
     void CleanButtonInfo(const Node& button);
-    void UpdateInfo();
 
     // The canvas of tips, hover boxes and forecasts, above all popups. Its origin is the middle of the screen.
     Node& CanvasHolder();
+    // The parent of all popups but the constant ones.
+    Node& PopUpLayer();
     // Null outside the play and editor scenes.
     BaseUISceneControl* UISceneControl() const;
     void SetUISceneControl(BaseUISceneControl& control);
 
-    // Filled by the screens.
-    std::map<POPUP_NAME, std::function<BaseUIPopUp&()>> PopUpCreators;
+    // Set by the screens.
     std::function<Node&(const std::string& text)> TipCreator;
 
 private:
@@ -67,7 +69,9 @@ private:
 
     Node& BackGround();
     std::vector<BaseUIPopUp*> OpenPopUps() const;
+    void PutAway(BaseUIPopUp& popUp) const;
     void UpdateBlock();
+    void UpdateInfo();
 
     Handle<Node> m_BackGround;
     Handle<BaseUISceneControl> m_SceneUIControl;

@@ -1,0 +1,130 @@
+#include "core/ManagerInput.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "core/ManagerGlobal.h"
+#include "core/ManagerUI.h"
+#include "engine/scene/Stage.h"
+#include "engine/widgets/Pointer.h"
+
+ManagerInput::ManagerInput() {
+    ManagerGlobal::Instance().AddUpdate("Input", [this](float dt) {
+        if (IsTouchControl()) return UpdateTouch(dt);
+        UpdateKeyBoard();
+        UpdateMouse(dt);
+    });
+}
+
+void ManagerInput::AddTouchListener(const std::string& name, TouchAction action, OwnerHandle owner) {
+    const auto known = std::ranges::find(m_ListListener, name, &TouchListener::Name);
+    TouchListener& listener = known != m_ListListener.end() ? *known : m_ListListener.emplace_back();
+    listener = {++m_Id, name, std::move(action), std::move(owner)};
+}
+
+void ManagerInput::RemoveTouchListener(const std::string& name) {
+    std::erase_if(m_ListListener, [&](const TouchListener& listener) { return listener.Name == name; });
+}
+
+void ManagerInput::AddWheelListener(std::function<void(float)> action, OwnerHandle owner) {
+    m_ListWheelListener.push_back({std::move(action), std::move(owner)});
+}
+
+void ManagerInput::AddKeyBoardListener(KeyCode key, std::function<void()> action, bool isHold, OwnerHandle owner) {
+    const auto known = std::ranges::find_if(m_ListKeyListener, [&](const KeyListener& listener) {
+        return listener.Key == key && listener.IsHold == isHold;
+    });
+    KeyListener& listener = known != m_ListKeyListener.end() ? *known : m_ListKeyListener.emplace_back();
+    listener = {key, isHold, std::move(action), std::move(owner)};
+}
+
+void ManagerInput::RemoveKeyBoardListener(KeyCode key) {
+    std::erase_if(m_ListKeyListener, [&](const KeyListener& listener) { return listener.Key == key; });
+}
+
+void ManagerInput::SetKeyBoardActive(const Owner& who, bool isActive) {
+    std::erase_if(m_ListKeyBoardOff, [&](const OwnerHandle& holder) { return !holder || holder.Get() == &who; });
+    if (!isActive) m_ListKeyBoardOff.emplace_back(who);
+}
+
+void ManagerInput::Clean() {
+    m_ListWheelListener.clear();
+    m_ListListener.clear();
+    m_ListTouch.clear();
+    m_ListKeyListener.clear();
+    m_ListKeyBoardOff.clear();
+}
+
+bool ManagerInput::IsPointerOverUIObject(const std::vector<Vector2>& points) {
+    return std::ranges::all_of(points, [](Vector2 point) { return Stage::Instance().HitTest(point) != nullptr; });
+}
+
+void ManagerInput::UpdateKeyBoard() {
+    FireFirstKey(false);
+    if (Input::Instance().IsKeyReleased(KEY_ESCAPE)) ManagerUI::Instance().OnEsc();
+    FireFirstKey(true);
+}
+
+void ManagerInput::FireFirstKey(bool isHold) {
+    const Input& input = Input::Instance();
+    const bool isActive = !Pointer::Instance().Focus() && std::ranges::none_of(m_ListKeyBoardOff, &OwnerHandle::Get);
+    for (const KeyListener& listener : m_ListKeyListener) {
+        if (listener.IsHold != isHold || listener.Holder.HasLapsed()) continue;
+        if (!isActive && listener.Key != KEY_ESCAPE) continue;
+        if (isHold ? input.IsKeyHeld(listener.Key) : input.IsKeyReleased(listener.Key))
+            return std::function(listener.Action)();
+    }
+}
+
+void ManagerInput::UpdateMouse(float dt) {
+    const Input& input = Input::Instance();
+    if (input.Wheel() != 0)
+        for (const WheelListener& listener : std::vector(m_ListWheelListener))
+            if (!listener.Holder.HasLapsed()) listener.Action(input.Wheel());
+
+    const TouchParams params{
+        .Position = {input.MousePosition()}, .Dt = dt, .OnUI = Pointer::Instance().IsOverInterface()};
+    const bool isLeft = input.IsButtonDown(Input::LEFT);
+    if (!isLeft && !input.IsButtonDown(Input::RIGHT)) {
+        if (m_CurrentButtonType) return EndPress(params);
+        return Send(TOUCH_EVENT_TYPE::MouseAbove, TOUCH_BUTTON_TYPE::All, params);
+    }
+    if (m_CurrentButtonType) return Send(TOUCH_EVENT_TYPE::Move, *m_CurrentButtonType, params);
+
+    m_CurrentButtonType = isLeft ? TOUCH_BUTTON_TYPE::Left : TOUCH_BUTTON_TYPE::Right;
+    Send(TOUCH_EVENT_TYPE::MouseAboveEnd, TOUCH_BUTTON_TYPE::All, params);
+    Send(TOUCH_EVENT_TYPE::Start, *m_CurrentButtonType, params);
+}
+
+void ManagerInput::UpdateTouch(float dt) {
+    const std::vector<Vector2> touches = Input::Instance().Touches();
+    const std::vector<Vector2> before = std::exchange(m_PreTouchList, touches);
+    const TouchParams params{
+        .Position = touches.empty() ? before : touches, .Dt = dt, .OnUI = IsPointerOverUIObject(touches)};
+    if (touches.empty()) {
+        if (m_CurrentButtonType) EndPress(params);
+        return;
+    }
+    const bool isUnderWay = std::exchange(m_CurrentButtonType, TOUCH_BUTTON_TYPE::All).has_value();
+    Send(isUnderWay ? TOUCH_EVENT_TYPE::Move : TOUCH_EVENT_TYPE::Start, TOUCH_BUTTON_TYPE::All, params);
+}
+
+void ManagerInput::Send(TOUCH_EVENT_TYPE type, TOUCH_BUTTON_TYPE button, TouchParams params) {
+    params.EventType = type;
+    params.ButtonType = button;
+    if (type == TOUCH_EVENT_TYPE::Start) m_ListTouch.clear();
+    const bool needsCapture = type == TOUCH_EVENT_TYPE::Move || type == TOUCH_EVENT_TYPE::End;
+
+    const std::vector<TouchListener> listeners = m_ListListener;
+    for (const TouchListener& listener : listeners | std::views::reverse) {
+        if (listener.Holder.HasLapsed() || std::ranges::count(m_ListListener, listener.Id, &TouchListener::Id) == 0)
+            continue;
+        if (needsCapture && std::ranges::count(m_ListTouch, listener.Id) == 0) continue;
+        if (listener.Action(params) && type == TOUCH_EVENT_TYPE::Start) m_ListTouch.push_back(listener.Id);
+    }
+}
+
+// The press is over first, so that a listener that throws doesn't get its end again in every frame.
+void ManagerInput::EndPress(const TouchParams& params) {
+    Send(TOUCH_EVENT_TYPE::End, *std::exchange(m_CurrentButtonType, {}), params);
+}

@@ -1,0 +1,51 @@
+#include "core/ManagerScene.h"
+
+#include "core/ConfigWord.h"
+#include "core/ManagerUI.h"
+#include "core/SceneBase.h"
+#include "engine/Tween.h"
+#include "engine/scene/Stage.h"
+#include "engine/templates/Templates.h"
+
+bool ManagerScene::LoadScene(const std::string& next) {
+    if (m_Creators.empty()) {
+        CurrentSceneName = next;
+        return true;
+    }
+    if (CurrentScene() && CurrentScene()->IsInAnimation()) return false;
+    ManagerUI& ui = ManagerUI::Instance();
+    if (!m_Creators.contains(next)) {
+        ui.StartTips(Word("UI_WORD_TIPS_NOT_AVAILABLE"));
+        return false;
+    }
+
+    ui.RemovePopUps();
+    ui.RemoveTips();
+    Tweens::Instance().CompleteAll();
+    CurrentSceneName = next;
+    const bool needsLoading = next == "PlayScene" || next == "EditorScene";
+    if (needsLoading) NextScene = next;
+
+    const auto load = [this, name = needsLoading ? "PlayLoadingScene" : next] { ReplaceScenes(name); };
+    if (SceneBase* scene = CurrentScene())
+        scene->OnAnimationSceneClose(load);
+    else
+        load();
+    return true;
+}
+
+SceneBase& ManagerScene::AddScene(const std::string& name) {
+    Node& root = Templates::Instance().Instantiate("Scene/" + name, &Stage::Instance().Root());
+    Stage::Instance().SetActiveScene(root);
+    return m_Creators.at(name)(root);
+}
+
+void ManagerScene::ReplaceScenes(const std::string& name) {
+    ManagerUI::Instance().RemovePopUps();  // those that opened while the curtain closed
+    Stage::Instance().RemoveScenes();
+    AddScene(name);
+}
+
+SceneBase* ManagerScene::CurrentScene() const { return m_CurrentScene.Get(); }
+
+void ManagerScene::SetCurrentScene(SceneBase& scene) { m_CurrentScene = scene; }

@@ -1,0 +1,153 @@
+#include "core/ManagerUI.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "core/ConfigWord.h"
+#include "core/CreatorPopUp.h"
+#include "core/ManagerGlobal.h"
+#include "engine/Scheduler.h"
+#include "engine/scene/Canvas.h"
+#include "engine/scene/Stage.h"
+#include "engine/templates/Templates.h"
+
+namespace {
+
+constexpr int FIRST_POPUP_ORDER = 102;
+constexpr float TIP_SECONDS = 1;
+
+}  // namespace
+
+ManagerUI::ManagerUI() {
+    ManagerGlobal::Instance().AddUpdate("TEMPINFO", [this](float) { UpdateInfo(); });
+}
+
+BaseUIPopUp* ManagerUI::StartPopUp(POPUP_NAME name) {
+    BaseUIPopUp* popUp = UISceneControl() ? UISceneControl()->GetConstantPopUp(name) : nullptr;
+    if (!popUp) popUp = CreatorPopUp::GetPopUp(name);
+    if (!popUp) {
+        if (TipCreator) StartTips(Word("UI_WORD_TIPS_NOT_AVAILABLE"));
+        return nullptr;
+    }
+
+    std::erase(m_ListPopUp, Handle(popUp));
+    m_ListPopUp.emplace_back(popUp);
+    popUp->SetActive(true);
+    UpdateBlock();
+    popUp->OnStart();
+    if (BaseUISceneControl* control = UISceneControl()) control->OnPopUpStarted();
+    return popUp;
+}
+
+void ManagerUI::ClosePopUp() {
+    if (IsHavePopUp()) ClosePopUp(*OpenPopUps().back());
+}
+
+void ManagerUI::ClosePopUp(POPUP_NAME name) {
+    const std::vector<BaseUIPopUp*> open = OpenPopUps();
+    for (BaseUIPopUp* popUp : open | std::views::reverse)
+        if (popUp->PopUpName == name) return ClosePopUp(*popUp);
+}
+
+void ManagerUI::ClosePopUp(BaseUIPopUp& popUp) {
+    if (std::erase_if(m_ListPopUp, [&](const auto& open) { return open.Get() == &popUp; }) == 0) return;
+    popUp.OnClose();
+    PutAway(popUp);
+    UpdateBlock();
+}
+
+BaseUIPopUp* ManagerUI::GetPopUp(POPUP_NAME name) const {
+    for (BaseUIPopUp* popUp : OpenPopUps())
+        if (popUp->PopUpName == name) return popUp;
+    return nullptr;
+}
+
+bool ManagerUI::IsHavePopUp() const { return std::ranges::any_of(m_ListPopUp, &Handle<BaseUIPopUp>::Get); }
+
+void ManagerUI::OnEsc() {
+    if (IsHavePopUp()) {
+        if (OpenPopUps().back()->CanBeAutoClose()) ClosePopUp();
+    } else if (BaseUISceneControl* control = UISceneControl()) {
+        control->OnEsc();
+    }
+}
+
+void ManagerUI::CleanAll() {
+    RemovePopUps();
+    m_SceneUIControl = {};
+    for (const TempInfoNode& entry : std::exchange(m_ListTempInfo, {}))
+        if (Node* info = entry.Info.Get()) info->Destroy();
+}
+
+void ManagerUI::RemovePopUps() {
+    const std::vector<BaseUIPopUp*> open = OpenPopUps();
+    m_ListPopUp.clear();
+    for (BaseUIPopUp* popUp : open | std::views::reverse) PutAway(*popUp);
+    if (m_BackGround) UpdateBlock();
+}
+
+void ManagerUI::RemoveTips() {
+    if (m_BackGround) CanvasHolder().DestroyChildren();
+}
+
+void ManagerUI::StartTips(const std::string& text, bool noRemove) {
+    m_LastTip = text;
+    if (!TipCreator) return;
+    Node& tip = TipCreator(text);
+    if (!noRemove) Scheduler::Instance().AwaitForSeconds(tip, TIP_SECONDS, [&tip] { tip.Destroy(); });
+}
+
+void ManagerUI::AddButtonInfo(Node& button, Node& info) {
+    CleanButtonInfo(button);
+    m_ListTempInfo.push_back({button, info});
+}
+
+void ManagerUI::CleanButtonInfo(const Node& button) {
+    for (TempInfoNode& entry : m_ListTempInfo)
+        if (entry.Button.Get() == &button) entry.Button = {};
+    UpdateInfo();
+}
+
+Node& ManagerUI::CanvasHolder() { return BackGround().Child("Canvas"); }
+
+Node& ManagerUI::PopUpLayer() { return BackGround().Child("PopUps"); }
+
+BaseUISceneControl* ManagerUI::UISceneControl() const { return m_SceneUIControl.Get(); }
+
+void ManagerUI::SetUISceneControl(BaseUISceneControl& control) { m_SceneUIControl = control; }
+
+Node& ManagerUI::BackGround() {
+    if (!m_BackGround)
+        m_BackGround = Templates::Instance().Instantiate("Scene/BackGround", &Stage::Instance().Persistent());
+    return *m_BackGround.Get();
+}
+
+std::vector<BaseUIPopUp*> ManagerUI::OpenPopUps() const {
+    std::vector<BaseUIPopUp*> open;
+    for (const Handle<BaseUIPopUp>& popUp : m_ListPopUp)
+        if (popUp) open.push_back(popUp.Get());
+    return open;
+}
+
+void ManagerUI::PutAway(BaseUIPopUp& popUp) const {
+    if (UISceneControl() && UISceneControl()->GetConstantPopUp(popUp.PopUpName) == &popUp)
+        popUp.SetActive(false);
+    else
+        popUp.RemoveSelf();
+}
+
+// Popups take every second order, which leaves one for the block directly below the topmost.
+void ManagerUI::UpdateBlock() {
+    int order = FIRST_POPUP_ORDER - 2;
+    for (BaseUIPopUp* popUp : OpenPopUps()) popUp->SetZorder(order += 2);
+
+    Node& block = BackGround().Child("CanvasBlock");
+    block.SetActive(IsHavePopUp());
+    block.Get<Canvas>().SetOrder(order - 1);
+}
+
+void ManagerUI::UpdateInfo() {
+    for (const TempInfoNode& entry : std::vector(m_ListTempInfo))
+        if (entry.Info && !(entry.Button && entry.Button.Get()->IsActiveInScene())) entry.Info.Get()->Destroy();
+    std::erase_if(m_ListTempInfo, [](const TempInfoNode& entry) { return !entry.Info; });
+}
