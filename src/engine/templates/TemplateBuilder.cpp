@@ -30,6 +30,7 @@ constexpr std::pair<std::string_view, FONT> FONTS[] = {
 constexpr std::pair<std::string_view, IMAGE_FIT> MODES[] = {{"stretch", IMAGE_FIT::Stretch},
                                                             {"contain", IMAGE_FIT::Contain},
                                                             {"cover", IMAGE_FIT::Cover},
+                                                            {"backdrop", IMAGE_FIT::Backdrop},
                                                             {"native", IMAGE_FIT::Native}};
 constexpr std::pair<std::string_view, GROUP_KIND> GROUPS[] = {
     {"column", GROUP_KIND::Column}, {"row", GROUP_KIND::Row}, {"flow", GROUP_KIND::Flow}};

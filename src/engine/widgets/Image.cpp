@@ -92,9 +92,11 @@ void Image::DrawSprite(Painter& painter, Sprite sprite, Color tint) const {
         const Vector2 spare = target.Size() - sprite.Size() * std::min(across, up);
         target = target.Grown(-spare.x / 2, -spare.y / 2);
     }
-    if (Fit == IMAGE_FIT::Cover) {
-        const Vector2 spare = (sprite.Size() - target.Size() / std::max(across, up)) * sprite.Density;
-        sprite.Area = sprite.Area.Grown(-spare.x / 2, -spare.y / 2);
+    if (Fit == IMAGE_FIT::Cover || Fit == IMAGE_FIT::Backdrop) {
+        const float scale = std::max({across, up, Fit == IMAGE_FIT::Backdrop ? 1.f : 0.f});
+        const Vector2 spare = (sprite.Size() - target.Size() / scale) * sprite.Density, pivot = GetNode().Pivot();
+        sprite.Area.Min += {spare.x * pivot.x, spare.y * (1 - pivot.y)};
+        sprite.Area.Max -= {spare.x * (1 - pivot.x), spare.y * pivot.y};
     }
     painter.Stretch(sprite, target, tint, m_Fill);
 }

@@ -16,10 +16,11 @@ enum class FILTER {
 Texture& Filtered(Texture& texture, FILTER filter);
 
 enum class IMAGE_FIT {
-    Stretch,  // over the node's rectangle
-    Contain,  // as large as fits into it
-    Cover,    // as small as fills it, cut off at its edges
-    Native,   // in its own size with its pivot on the node: the sprites of the world
+    Stretch,   // over the node's rectangle
+    Contain,   // as large as fits into it
+    Cover,     // as small as fills it, cut off away from its pivot
+    Backdrop,  // the same, but never smaller than it is
+    Native,    // in its own size with its pivot on the node: the sprites of the world
 };
 
 // Shows a sprite, or with `IsPlain` a rectangle in its tint.
