@@ -76,10 +76,10 @@ void MapGame::Populate(RowCol cell, const MapDataMapCreate& data) {
 }
 
 void MapGame::Populate(RowCol cell, const MapDataVariable& data) {
-    if (data.City) InitCity(cell, *data.City);
-    if (data.Unit) InitUnit(cell, *data.Unit);
+    if (data.City) RestoreCity(cell, *data.City);
+    if (data.Unit) RestoreUnit(cell, *data.Unit);
     if (data.ElementList) {
-        for (const ElementDataVariable& element : *data.ElementList) InitElement(cell, element);
+        for (const ElementDataVariable& element : *data.ElementList) RestoreElement(cell, element);
     }
     if (data.IsExplore) m_Vision.SetTileExplore(cell);
 }
@@ -121,7 +121,7 @@ BaseCity& MapGame::InitCity(RowCol cell, const CityDataMapCreate& data) {
         std::make_unique<BaseCity>(cell, cities.GetVariableData(id, data), cities.GetCreateData(data), true));
 }
 
-void MapGame::InitCity(RowCol cell, const CityDataVariable& saved) {
+void MapGame::RestoreCity(RowCol cell, const CityDataVariable& saved) {
     const CityDataCreate create = ManagerCityData::Instance().GetCreateData({saved.CityType, saved.Color});
     AddCity(std::make_unique<BaseCity>(cell, saved, create, false));
 }
@@ -167,7 +167,7 @@ BaseUnit& MapGame::InitUnit(RowCol cell, const UnitDataMapCreate& data, bool isM
     return unit;
 }
 
-void MapGame::InitUnit(RowCol cell, const UnitDataVariable& saved) {
+void MapGame::RestoreUnit(RowCol cell, const UnitDataVariable& saved) {
     const UnitDataMapCreate place{.UnitType = saved.UnitType,
                                   .Color = saved.Color,
                                   .AIState = saved.AIState,
@@ -262,7 +262,7 @@ BaseElement& MapGame::InitElement(RowCol cell, const ElementDataMapCreate& data)
         std::make_unique<BaseElement>(cell, elements.GetVariableData(id, data), elements.GetCreateData(data)), false);
 }
 
-void MapGame::InitElement(RowCol cell, const ElementDataVariable& saved) {
+void MapGame::RestoreElement(RowCol cell, const ElementDataVariable& saved) {
     const ElementDataMapCreate place{saved.ElementType, saved.Color, saved.DicData};
     AddElement(std::make_unique<BaseElement>(cell, saved, ManagerElementData::Instance().GetCreateData(place)), true);
 }

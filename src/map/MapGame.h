@@ -140,9 +140,9 @@ private:
     void Populate(RowCol cell, const MapDataMapCreate& data);
     void Populate(RowCol cell, const MapDataVariable& data);
     void InitTile(RowCol cell, const TileDataVariable& data);
-    void InitCity(RowCol cell, const CityDataVariable& saved);
-    void InitUnit(RowCol cell, const UnitDataVariable& saved);
-    void InitElement(RowCol cell, const ElementDataVariable& saved);
+    void RestoreCity(RowCol cell, const CityDataVariable& saved);
+    void RestoreUnit(RowCol cell, const UnitDataVariable& saved);
+    void RestoreElement(RowCol cell, const ElementDataVariable& saved);
 
     BaseCity& AddCity(std::unique_ptr<BaseCity> city);
     BaseUnit& AddUnit(std::unique_ptr<BaseUnit> unit, bool displayStart, const std::vector<std::string>& items);
