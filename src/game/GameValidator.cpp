@@ -167,7 +167,8 @@ void RaiseIdCounter(GameDataVariable& save) {
     for (const MapDataVariable& cell : save.DataMap) {
         if (cell.Unit) raise(cell.Unit->Id);
         if (cell.City) raise(cell.City->Id);
-        for (const ElementDataVariable& element : cell.ElementList) raise(element.Id);
+        if (!cell.ElementList) continue;
+        for (const ElementDataVariable& element : *cell.ElementList) raise(element.Id);
     }
     for (const PlayerObjectDataVariable& player : save.DataControl.DataPlayer) {
         for (const GameHeroData& hero : player.ListHero) raise(hero.Id);

@@ -1,0 +1,155 @@
+#include <doctest/doctest.h>
+
+#include "core/ManagerInput.h"
+#include "engine/base/Log.h"
+#include "game/ConfigPrice.h"
+#include "game/ManagerNature.h"
+#include "game/TestGame.h"
+#include "objects/ManagerUnitData.h"
+
+namespace {
+
+const ConfigPrice& Prices() { return ConfigPrice::Instance(); }
+
+}  // namespace
+
+TEST_CASE("A recruit is paid for, wears its type's preset and has to wait a turn") {
+    TestGame game;
+    const std::string weapon = ConfigItem::Instance().GetItemList(1, EQUIP_POSITION::Weapon).front();
+    const std::string charm = ConfigItem::Instance().GetItemList(1, EQUIP_POSITION::Spe).front();
+    game.Control().Action.UpgradeItemToUnitAdd(0, "Warrior", 0, weapon);
+    game.Control().Action.UpgradeItemToUnitAdd(0, "Warrior", 2, charm);
+    const PlayerObjectDataVariable before = game.Player(0).DataVariable();
+
+    BaseUnit& recruit = game.Control().Action.CreateUnit({{0, 1}, &game.Castle(0)}, "Warrior", PLAYER_COLOR::Blue);
+    const int gold = ConfigUnit::Instance().GetUnitConstantData("Warrior").GetAttribute(GAME_ATTRIBUTE::Price);
+    CHECK(game.Player(0).GetResource(GAME_RESOURCE::Gold) == before.Gold - gold);
+    CHECK(game.Player(0).GetResource(GAME_RESOURCE::Hammer) == before.Hammer - 40);  // two items of 10 gold, times 2
+    CHECK(recruit.ItemArray()[0]->ItemType == weapon);
+    CHECK(recruit.ItemArray()[4]->ItemType == charm);
+    CHECK_FALSE(recruit.CanUse());
+    CHECK(game.Control().Statistic.GetValue(0, STATISTIC_TYPE::UnitRecruit) == 1);
+}
+
+TEST_CASE("A promoted unit becomes its owner's only one of its type") {
+    TestGame game;
+    BaseUnit& chosen = game.Place("Warrior", {2, 2});
+    game.Place("Warrior", {2, 3});
+    BaseUnit& foreign = game.Place("Warrior", {8, 8}, 1);
+
+    game.Control().Action.UpgradeUnitToHero(chosen);
+    CHECK(chosen.Info().IsHero);
+    CHECK(game.Map().Units() == std::vector{&chosen, &foreign});
+    CHECK(game.Map().AllElement().empty());
+}
+
+TEST_CASE("A hammer tier is paid for once") {
+    TestGame game;
+    game.Player(0).AddResource(GAME_RESOURCE::Hammer, 1000);
+    const int before = game.Player(0).GetResource(GAME_RESOURCE::Hammer);
+    game.Control().Action.UpgradeUnitHammer(0, "Warrior", 0, 0);
+    game.Control().Action.UpgradeUnitHammer(0, "Warrior", 0, 0);
+    CHECK(game.Player(0).GetResource(GAME_RESOURCE::Hammer) == before - 200);
+}
+
+TEST_CASE("A move that cannot be made does nothing, and whoever ordered it still goes on") {
+    TestGame game;
+    const LogCapture log;
+    BaseUnit& unit = game.Place("Warrior", {1, 1});
+    bool wentOn = false;
+    game.Control().Action.MapObjectUseSpell(unit, {SPELL_ACTIVE::Move}, RowCol{10, 10}, [&] { wentOn = true; });
+    TestGame::Settle();
+    CHECK(wentOn);
+    CHECK(unit.GetRowCol() == RowCol{1, 1});
+}
+
+TEST_CASE("Each 30 population beyond the first makes upgrades dearer, and costs upkeep") {
+    TestGame game;
+    game.Place("Warrior", {5, 5});
+    const auto setPopulation = [&](int population) {
+        const int now = game.Player(0).GetPopulation().Units.Current;
+        ManagerUnitData::Instance().AddAttribute(0, "Warrior", GAME_ATTRIBUTE::Population, population - now);
+    };
+    for (const auto [population, hammer, upkeep] :
+         {std::array{30, 100, 0}, {31, 120, 1}, {60, 120, 36}, {61, 140, 43}}) {
+        setPopulation(population);
+        CHECK(Prices().GetPriceUpgradeHammer(0, "Warrior", 1) == hammer);
+        CHECK(Prices().GetMaintenance(0).Unit == upkeep);
+    }
+}
+
+TEST_CASE("Income that is turned into another resource brings a quarter, and is not turned twice") {
+    TestGame game;
+    game.Castle(0).AddAttribute(GAME_ATTRIBUTE::Gold, 100 - static_cast<int>(Prices().GetIncomeTurn(0).Gold),
+                                ATTRIBUTE_CHANNEL::Lasting);
+    game.Castle(0).AddAttribute(GAME_ATTRIBUTE::Knowledge, 40 - game.Castle(0).GetAttribute(GAME_ATTRIBUTE::Knowledge),
+                                ATTRIBUTE_CHANNEL::Lasting);
+    const Income plain = Prices().GetIncomeTurn(0);
+    game.Player(0).SetResourceTransfer(GAME_RESOURCE::Gold, GAME_RESOURCE::Knowledge);
+    game.Player(0).SetResourceTransfer(GAME_RESOURCE::Knowledge, GAME_RESOURCE::Hammer);
+
+    const Income turned = Prices().GetIncomeTurn(0);
+    CHECK(turned.Gold == 0);
+    CHECK(turned.Knowledge == 25);
+    CHECK(turned.Hammer == plain.Hammer + 10);
+}
+
+TEST_CASE("On Heaven a computer player earns eightfold and gets its palace for nothing") {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.Difficulty = GAME_DIFFICULTY::Heaven;
+    map.DataSetting.ListPlayerSetting[1].IsAI = true;
+    TestGame game(map);
+    CHECK(Prices().GetIncomeTurn(1).Gold == 8 * Prices().GetFreshIncomeGold(1) - Prices().GetMaintenance(1).Total);
+    CHECK(Prices().GetPriceBuilding(1, game.Castle(1), "Palace", 3) == 0);
+    CHECK(Prices().GetPriceBuilding(0, game.Castle(0), "Palace", 3) > 0);
+}
+
+TEST_CASE("The shop changes to the offer drawn in advance at the tenth turn") {
+    TestGame game;
+    const ShopDataVariable first = game.Control().Shop.ShopData();
+    game.Control().Action.PurchaseShopItem(4);
+    CHECK(game.Player(0).ListItem() == std::vector{first.ArrayItem[4]});
+
+    while (game.Control().Turn() < 9) game.PlayUntilTurnOf(0);
+    CHECK(game.Control().Shop.ShopData().ArrayItem[4].empty());
+    game.PlayUntilTurnOf(0);
+    CHECK(game.Control().Shop.ShopData().ArrayItem == first.ArrayItemNext);
+}
+
+TEST_CASE("Creatures appear unseen, three for each free castle, whatever race it has") {
+    EditorDataVariable map = TestGame::Plain({20, 20});
+    map.DataSetting.AdvanceSet.NoVision = false;
+    TestGame::AddCastle(map, {10, 10}, PLAYER_COLOR::Default);
+    for (const char* race : {"Human", "None"}) {
+        map.DataMap[{10, 10}].City->Race = race;
+        TestGame game(map);
+        game.PlayUntilTurnOf(0);
+        game.PlayUntilTurnOf(0);
+        CHECK(game.Map().Units().size() == 3);
+        for (const BaseUnit* creature : game.Map().Units())
+            CHECK(HelperMap::GetDistance(creature->GetRowCol(), {10, 10}) == 1);
+    }
+    CHECK(ManagerNature::Instance().GetNeedNumber(1, 2) == 8);
+}
+
+TEST_CASE("The left button selects and the right one orders, twice in a turn if the unit can") {
+    TestGame game;
+    GameControlStage& stage = game.Control().Stage;
+    BaseUnit& unit = game.Place("Warrior", {0, 0});
+    const auto tap = [&](RowCol cell, TOUCH_BUTTON_TYPE button) {
+        stage.OnSelectTile(cell, button);
+        TestGame::Settle();
+    };
+
+    for (BaseMapObject* expected : std::initializer_list<BaseMapObject*>{&unit, &game.Castle(0), &unit}) {
+        tap({0, 0}, TOUCH_BUTTON_TYPE::Left);
+        CHECK(stage.CurrentTarget() == expected);
+    }
+    tap({0, 1}, TOUCH_BUTTON_TYPE::Right);
+    tap({0, 2}, TOUCH_BUTTON_TYPE::All);
+    CHECK(unit.GetRowCol() == RowCol{0, 2});
+
+    tap({0, 3}, TOUCH_BUTTON_TYPE::Left);
+    CHECK(unit.GetRowCol() == RowCol{0, 2});
+    CHECK(stage.CurrentTarget() == nullptr);
+}

@@ -1,0 +1,67 @@
+#include <doctest/doctest.h>
+
+#include "game/TestGame.h"
+
+namespace {
+
+const TriggerConditionTurnStart BLUE_STARTS{.Turn = 1, .Color = PLAYER_COLOR::Blue};
+const TriggerEffectChangeNumber COUNT{.Name = "Fired", .IsAdd = true, .Number = 1};
+
+EditorDataVariable With(std::vector<TriggerInfo> triggers) {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.ListTrigger = std::move(triggers);
+    return map;
+}
+
+int Fired() { return CurrentGame().Trigger.TriggerData.DicNumber.GetOr("Fired"); }
+
+}  // namespace
+
+TEST_CASE("A trigger fires as often as its repeat and its interval allow") {
+    struct Case {
+        bool Repeat;
+        int Interval;
+        std::array<int, 3> FiredByRound;
+    };
+    for (const Case& c :
+         {Case{false, 0, {1, 1, 1}}, {true, 0, {2, 4, 6}}, {true, 1, {1, 2, 3}}, {true, 2, {1, 1, 2}}}) {
+        TestGame game(With({{.ConditionType = TRIGGER_CONDITION_TYPE::Or,
+                             .Repeat = c.Repeat,
+                             .Interval = c.Interval,
+                             .ListCondition = {BLUE_STARTS, BLUE_STARTS},
+                             .ListEffect = {COUNT}}}));
+        for (int fired : c.FiredByRound) {
+            CHECK(Fired() == fired);
+            game.PlayUntilTurnOf(0);
+        }
+    }
+}
+
+TEST_CASE("A trigger remembers what has happened, also across a save, and fires with its last condition") {
+    const TriggerConditionMoveUnit arrives{.NoNeedUnit = true, .Color = PLAYER_COLOR::Blue, .ListTile = {{3, 4}}};
+    const TriggerConditionTurnEnd secondRound{.Turn = 2, .Color = PLAYER_COLOR::Blue};
+    TestGame game(With({{.ListCondition = {arrives, secondRound}, .ListEffect = {COUNT}},
+                        {.ListCondition = {TriggerConditionNumber{.Name = "Fired", .IsSame = true, .Number = 1}},
+                         .ListEffect = {TriggerEffectGameWin{}}}}));
+    game.Order(game.Place("Warrior", {3, 3}), SPELL_ACTIVE::Move, RowCol{3, 4});
+    game.PlayUntilTurnOf(0);
+    game.SaveAndLoad();
+    CHECK_FALSE(game.Control().IsDecided());
+
+    game.EndTurn();
+    CHECK(game.Control().GameData().IsWin == true);
+}
+
+TEST_CASE("Reinforcements pass over cells that are taken or lie outside the map") {
+    const TriggerEffectCreateUnit wave{"Warrior", PLAYER_COLOR::Red, 9, {{4, 4}, {4, 4}, {40, 4}, {-1, 0}, {5, 5}}};
+    const TriggerEffectChangeColor defect{.Color1 = PLAYER_COLOR::Red,
+                                          .Color2 = PLAYER_COLOR::Blue,
+                                          .NoNeedUnit = true,
+                                          .NeedArea = true,
+                                          .ListTile = {{5, 5}, {99, 99}}};
+    TestGame game(With({{.ListCondition = {BLUE_STARTS}, .ListEffect = {wave}},
+                        {.ListCondition = {TriggerConditionTurnEnd{1, PLAYER_COLOR::Blue}}, .ListEffect = {defect}}}));
+    game.EndTurn();
+    CHECK(game.Map().GetPlayerUnitList(0) == std::vector{game.Map().GetUnitTest({5, 5})});
+    CHECK(game.Map().GetPlayerUnitList(1) == std::vector{game.Map().GetUnitTest({4, 4})});
+}

@@ -1,0 +1,150 @@
+#include "skirmish/Trials.h"
+
+#include <stdexcept>
+
+#include "core/ManagerUI.h"
+#include "engine/Files.h"
+#include "engine/base/Log.h"
+#include "engine/records/RecordFile.h"
+#include "game/SaveGame.h"
+#include "game/TestGame.h"
+#include "mapcreator/MapCreator.h"
+#include "objects/Invariants.h"
+
+namespace {
+
+constexpr int MAX_DUEL_ROUNDS = 200;
+constexpr int ORDERS_BETWEEN_SAVES = 100;
+
+void Expect(bool holds, std::string_view pattern, const auto&... values) {
+    if (!holds) throw std::runtime_error(Format(pattern, values...));
+}
+
+void Reload(const TestGame& game, const std::string& name) {
+    const std::string bytes = *UserFolder::Read(SaveFile::PathOf(name));
+    Expect(game.Load(name), "the game's own save was refused");
+    Expect(GetSaveBytes() == bytes, "saving a loaded game gives other bytes");
+}
+
+void PutUnit(EditorDataVariable& map, RowCol cell, const std::string& type, PLAYER_COLOR color, int level = 0) {
+    map.DataMap[cell].Unit = UnitDataMapCreate{.UnitType = type, .Color = color, .Level = level};
+}
+
+EditorDataVariable MakeDuelMap() {
+    EditorDataVariable map = TestGame::Plain({10, 10});
+    map.DataSetting.AdvanceSet.NoVision = false;
+    map.DataSetting.AdvanceSet.SetAllRates(0.5f);
+    for (RowCol cell : {RowCol{3, 6}, {4, 6}, {6, 2}}) map.DataMap[cell].Tile.TileType = TILE_TYPE::Hill;
+    for (RowCol cell : {RowCol{1, 2}, {8, 8}}) map.DataMap[cell].City = CityDataMapCreate{.CityType = "Town"};
+    TestGame::AddCastle(map, {4, 2}, PLAYER_COLOR::Default);
+    for (RowCol cell : {RowCol{1, 0}, {1, 1}, {2, 1}}) PutUnit(map, cell, "Warrior", PLAYER_COLOR::Blue, 5);
+    PutUnit(map, {7, 7}, "SkeletonWarrior", PLAYER_COLOR::Red);
+    return map;
+}
+
+// A generated map on which all players start rich, with troops of any kind within reach of each other.
+EditorDataVariable MakeCrowdedMap(Random& random) {
+    const std::vector<std::string> races = ConfigRace::GetListRaceForPlayer(false);
+    std::vector<PlayerObjectDataMapCreate> players(random.Range(2, 5));
+    for (int index = 0; index < std::ssize(players); ++index) {
+        const std::string& race = races[random.Range(0, static_cast<int>(races.size()))];
+        players[index] = {index % 3, false, static_cast<PLAYER_COLOR>(index + 1), race, 5000, 3000, 3000, 100};
+    }
+    const auto type = static_cast<GAME_MAP_TYPE>(random.Range(0, static_cast<int>(GAME_MAP_TYPE::Custom)));
+
+    EditorDataVariable map;
+    map.DataSetting = GameSetting::Skirmish(type, GAME_MAP_SIZE::Small, GAME_DIFFICULTY::Normal, players);
+    map.DataMap = MapCreator::GetRandomMapData(map.DataSetting, random);
+    map.DataSetting.MapType = GAME_MAP_TYPE::Custom;  // for the slots' own resources to count
+    map.DataSetting.WinCondition = static_cast<WIN_CONDITION>(random.Range(0, 4));
+
+    const std::vector<std::string> types = ConfigUnit::Instance().GetDicUnitBase().Keys();
+    const RowCol size = map.DataMap.Size();
+    for (RowCol cell : HexGeometry::GetAroundTable({size.Row / 2, size.Col / 2}, 4, size)) {
+        const MapDataMapCreate& ground = map.DataMap[cell];
+        const std::string& unit = types[random.Range(0, static_cast<int>(types.size()))];
+        const UNIT_KIND kind = ConfigUnit::Instance().GetUnitConstantData(unit).UnitKind;
+        if (ground.City || ConfigUnit::GetTileMoveCostTable(kind)[ground.Tile.TileType] < 0 || random.Range(0, 2))
+            continue;
+        PutUnit(map, cell, unit, players[random.Range(0, static_cast<int>(players.size()))].Color, random.Range(0, 10));
+    }
+    return map;
+}
+
+void GiveRandomOrders(int count, Random& choice, Tally& tally) {
+    for (int given = 0; given < count && !CurrentGame().IsDecided(); ++given) {
+        GiveRandomOrder(choice, tally);
+        const std::vector<std::string> broken = FindBrokenInvariants(CurrentMap());
+        if (!broken.empty()) throw std::runtime_error(broken.front());
+    }
+}
+
+std::string Damage(std::string bytes, Random& random) {
+    const auto place = [&] { return static_cast<size_t>(random.Range(0, static_cast<int>(bytes.size()))); };
+    switch (random.Range(0, 8)) {
+        case 0: bytes.resize(place()); break;
+        case 1: bytes.insert(place(), bytes.substr(place(), random.Range(1, 200))); break;
+        case 2: bytes.replace(place(), 4, "\xff\xff\xff\x7f"); break;
+        case 3: bytes.replace(place(), 4, "\xff\xff\xff\xff"); break;
+        default: bytes[place()] ^= static_cast<char>(1 << random.Range(0, 8));
+    }
+    return bytes;
+}
+
+}  // namespace
+
+std::string GetSaveBytes() { return WriteRecords(TestGame::Manager().GetDataVariable(), OPTIONAL_FORM::Wrapped); }
+
+int PlayDuel(uint64_t seed, Tally& tally) {
+    const TestGame game(MakeDuelMap(), seed);
+    while (!game.Control().IsDecided()) {
+        Expect(game.Control().Turn() <= MAX_DUEL_ROUNDS, "nobody has won after {0} rounds", MAX_DUEL_ROUNDS);
+        if (game.Control().Turn() % 4 == 0) Reload(game, MyGameManager::AutoSaveName(GAME_TYPE::Normal));
+        PlayScriptedTurn(tally);
+    }
+    Expect(game.Control().GameData().IsWin == true, "the game ended without a winner");
+    return game.Control().Turn();
+}
+
+void PlayRandomGame(uint64_t seed, int orders, Tally& tally) {
+    const LogCapture log;
+    Random choice(seed);
+    const TestGame game(MakeCrowdedMap(choice), seed);
+
+    for (int given = 0; given < orders && !game.Control().IsDecided(); given += ORDERS_BETWEEN_SAVES) {
+        TestGame::Manager().SaveGame("Trial");
+        const Random dice = Random::Current();
+        Random sameChoice = choice;
+        GiveRandomOrders(ORDERS_BETWEEN_SAVES, choice, tally);
+        const std::string outcome = GetSaveBytes();
+
+        Tally again;
+        Reload(game, "Trial");
+        Random::Current() = dice;
+        GiveRandomOrders(ORDERS_BETWEEN_SAVES, sameChoice, again);
+        Expect(GetSaveBytes() == outcome, "loaded after {0} orders, the game goes on differently", given);
+        if (!log.Lines.empty()) throw std::runtime_error(log.Lines.front());
+    }
+}
+
+int LoadDamagedSaves(uint64_t seed, int count) {
+    const LogCapture log;
+    Random random(seed);
+    Tally tally;
+    const TestGame game(MakeDuelMap(), seed);
+    for (int turn = 0; turn < 10; ++turn) PlayScriptedTurn(tally);
+    const std::string sound = GetSaveBytes();
+
+    int refused = 0;
+    for (int tried = 0; tried < count; ++tried) {
+        Expect(UserFolder::Write(SaveFile::PathOf("Damaged"), Damage(sound, random)), "cannot write the damaged save");
+        ManagerUI::Instance().StartTips("");
+        if (game.Load("Damaged")) {
+            for (int given = 0; given < 20 && !game.Control().IsDecided(); ++given) GiveRandomOrder(random, tally);
+        } else {
+            Expect(!ManagerUI::Instance().LastTip().empty(), "a damaged save was refused without a tip");
+            ++refused;
+        }
+    }
+    return refused;
+}

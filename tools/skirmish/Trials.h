@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "skirmish/Players.h"
+
+// Games that try the rules out. Each throws std::runtime_error to say what went wrong; the same seed plays the same
+// game. They write saves, so a user folder must be open.
+
+// The bytes that saving the running game would write.
+std::string GetSaveBytes();
+
+// Two scripted players on a small map, Blue with the stronger start. The game is saved and loaded every few rounds.
+// Returns the round in which it was won.
+int PlayDuel(uint64_t seed, Tally& tally);
+
+// Random orders of two to four persons on a crowded map, with the invariants checked after each. Now and then the game
+// is saved and loaded: it must save to the same bytes and go on exactly as it did without.
+void PlayRandomGame(uint64_t seed, int orders, Tally& tally);
+
+// Damages the save of a running game in `count` ways. Each file must be refused with a tip, or else be playable.
+// Returns how many were refused.
+int LoadDamagedSaves(uint64_t seed, int count);
