@@ -90,11 +90,12 @@ int Rig::AddBone(int parent, Point pivot) {
     return static_cast<int>(m_Data.Bones.size()) - 1;
 }
 
-int Rig::AddPiece(int bone, Point at, const PlayerDrawing& drawing) {
-    const Sprite sprite = Sprite::DrawTight(m_Density, [&](Canvas& canvas) { drawing(canvas, BLACK); });
+int Rig::AddPiece(int bone, Point at, const PlayerDrawing& drawing, double sharpness) {
+    const double density = m_Density * sharpness;
+    const Sprite sprite = Sprite::DrawTight(density, [&](Canvas& canvas) { drawing(canvas, BLACK); });
     m_Pictures.push_back(sprite.Pixels);
     if (!m_Data.PlayerColours.empty()) {
-        m_WhitePictures.push_back(Render(sprite.Place, m_Density, [&](Canvas& canvas) { drawing(canvas, WHITE); }));
+        m_WhitePictures.push_back(Render(sprite.Place, density, [&](Canvas& canvas) { drawing(canvas, WHITE); }));
     }
     const Box place = sprite.Place.Moved(at.X, at.Y);
     m_Data.Pieces.push_back({bone, {}, {ToVector(place.X, place.Y), ToVector(place.Right(), place.Bottom())}});
@@ -112,10 +113,11 @@ Rig::Actor Rig::AddActor(const Puppet& puppet, int parent, Point at, double scal
     };
     for (const Puppet::Layer& layer : puppet.Layers()) {
         const auto addPiece = [&](bool isBeaten) {
-            return AddPiece(boneFor(layer.Bone), at, [&](Canvas& canvas, Colour anyPlayer) {
+            const PlayerDrawing drawing = [&](Canvas& canvas, Colour anyPlayer) {
                 const auto scaled = canvas.At({}, scale);
                 puppet.DrawLayer(canvas, layer, m_Data.PlayerColours.empty() ? player : anyPlayer, isBeaten);
-            });
+            };
+            return AddPiece(boneFor(layer.Bone), at, drawing, layer.Slot == "aura" ? .5 : 1);
         };
         actor.Pieces.push_back(addPiece(false));
         actor.BeatenPieces.push_back(puppet.ChangesWhenBeaten(layer) ? addPiece(true) : actor.Pieces.back());

@@ -28,7 +28,8 @@ public:
 
     int AddBone(int parent, Point pivot);
     // `drawing` is made around `at`, which is a place on the resting figure.
-    int AddPiece(int bone, Point at, const PlayerDrawing& drawing);
+    // Soft light needs only a share of the rig's density: its `sharpness`.
+    int AddPiece(int bone, Point at, const PlayerDrawing& drawing, double sharpness = 1);
     // `player` counts only in a rig without player colours.
     Actor AddActor(const Puppet& puppet, int parent, Point at, double scale, Colour player);
     // The game shows the first one until another is asked for.

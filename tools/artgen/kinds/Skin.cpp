@@ -285,7 +285,6 @@ std::vector<Piece> Pieces() {
         {"Counter", {120, 42}, {22, 0}, STILL, Pill(DEEP.Alpha(.62))},
         {"Portrait", {96, 96}, {22, 22}, STILL, Portrait(true)},
         {"PortraitFrame", {96, 96}, {22, 22}, STILL, Portrait(false)},
-        {"Card", {96, 120}, {22, 22}, CHOOSABLE, Card(PLAIN_GRADE)},
         {"Card1", {96, 120}, {22, 22}, CHOOSABLE, Card(PLAIN_GRADE)},
         {"Card2", {96, 120}, {22, 22}, CHOOSABLE, Card(Rgb(0x4fa35a))},
         {"Card3", {96, 120}, {22, 22}, CHOOSABLE, Card(Rgb(0x3f86d0))},

@@ -54,7 +54,7 @@ void DrawMarks(Canvas& canvas, const TileStyle& style, GROUND ground, int seed) 
     const Colour base = style.ColourOf(ground);
     const bool hasDashes = IsWater(ground) || style.Ground.contains("mark");
     Dice dice(seed);
-    for (int i = 0; i < (hasDashes ? 7 : 13); ++i) {
+    for (int i = 0; i < (IsWater(ground) ? 4 : hasDashes ? 8 : 14); ++i) {
         const Point at{dice.Between(-50, 50), dice.Between(-48, 50)};
         if (DistanceToCell(at) > (hasDashes ? -12 : -7)) continue;
         const auto placed = canvas.At(at, dice.Between(.75, 1.25));
@@ -112,7 +112,7 @@ Sprite DrawBlend(const TileStyle& style, GROUND ground, DIRECTION side) {
     const Point neighbour = NeighbourMiddle(side);
     const double reach = IsWater(ground) ? 30 : 14, overlap = IsWater(ground) ? WATER_OVERLAP : LAND_OVERLAP + 1;
     return Sprite::Compute(
-               CELL_BOX.Grown(6), 1,
+               CELL_BOX.Grown(6), .75,
                [&](Point point) {
                    const double distance = DistanceToCell({point.X - neighbour.X, point.Y - neighbour.Y});
                    const double ragged = distance * (1 + .4 * Noise(point, 11, static_cast<int>(side)));
