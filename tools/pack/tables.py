@@ -116,6 +116,14 @@ def finish_knowledge(row):
         row[f"Attr{number}"], row[f"AttrV{number}"] = re.fullmatch(r"(\w+)([+-]\d+)", bonus).groups()
 
 
+def finish_map_type(row):
+    spread(row, "MapSize", 6)
+    for place in ("Normal", "Around"):
+        terrains = ("Land", "Forest", "Hill", "Mountain", "Swamp", "Water", "Reef")
+        for terrain, weight in zip(terrains, row.pop(place).split("/")):
+            row[f"Tile{place}{terrain}"] = weight
+
+
 def as_number(value):
     if isinstance(value, str) and re.fullmatch(r"[+-]?\d+(\.\d+)?", value):
         return float(value) if "." in value else int(value)
@@ -143,6 +151,7 @@ TABLES = [
     ("ItemData.json", "items", "ItemType", ["weapons", "armour"], {}, finish_item),
     ("BuildingData.json", "buildings", "BuildingType", [], {"Race": "None"}, finish_building),
     ("KnowledgeData.json", "knowledge", "Name", ["common"] + RACES, {"Race": "None"}, finish_knowledge),
+    ("MapTypeData.json", "maps", "MapType", [], {"AroundRoadChange": "Road"}, finish_map_type),
 ]
 
 
