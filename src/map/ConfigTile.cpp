@@ -33,6 +33,13 @@ int ConfigTile::GetRoadIndex(std::initializer_list<DIRECTION> directions) {
     return 1;
 }
 
+// The bridges 1 to 3 run like the straight pieces 1 to 3, which come first in the table.
+int ConfigTile::GetBridgeIndex(int roadIndex) {
+    const DIRECTION end = std::ranges::find(RoadPieces(), roadIndex, &RoadPiece::Index)->Directions.front();
+    const auto leadsThere = [end](const RoadPiece& piece) { return std::ranges::count(piece.Directions, end) > 0; };
+    return std::ranges::find_if(RoadPieces(), leadsThere)->Index;
+}
+
 int ConfigTile::GetVariantCount(TILE_TYPE type) {
     switch (type) {
         case TILE_TYPE::Forest: return 2;

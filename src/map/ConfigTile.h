@@ -19,6 +19,8 @@ struct ConfigTile {
     static std::span<const RoadPiece> RoadPieces();
     // The piece that runs in exactly these directions, or the straight piece 1.
     static int GetRoadIndex(std::initializer_list<DIRECTION> directions);
+    // The wooden bridge that lies along a piece. Bridges are straight, so at a bend it follows one of the two ends.
+    static int GetBridgeIndex(int roadIndex);
 
     // A tile's `Index` runs from 1 to this, except that a road's names its piece.
     static int GetVariantCount(TILE_TYPE type);

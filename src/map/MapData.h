@@ -45,3 +45,7 @@ struct MapDataVariable {
 
     RECORD("Map.MapDataVariable", Tile, City, Unit, ElementList, TileDangerLevel, BelongTile, IsExplore)
 };
+
+// For code that takes either kind of cell.
+inline const TileDataVariable& TileOf(const MapDataMapCreate& cell) { return cell.Tile; }
+inline const TileDataVariable& TileOf(const MapDataVariable& cell) { return cell.Tile.value(); }

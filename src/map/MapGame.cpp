@@ -20,9 +20,6 @@
 
 namespace {
 
-const TileDataVariable& TileOf(const MapDataMapCreate& cell) { return cell.Tile; }
-const TileDataVariable& TileOf(const MapDataVariable& cell) { return cell.Tile.value(); }
-
 // Ids rise with every placement and are saved, so a loaded game walks its lists as the first one did.
 template <class Object>
 void InsertById(std::vector<Object*>& list, Object& object) {

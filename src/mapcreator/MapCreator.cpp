@@ -12,7 +12,8 @@
 namespace {
 
 constexpr int FAIR_ENOUGH = 80;  // see MapCreatorStart
-constexpr int ATTEMPTS_FOR_FAIRNESS = 8;
+// Small maps are the hardest to share fairly and the quickest to make, so effort is counted in cells, not in maps.
+constexpr int CELLS_FOR_FAIRNESS = 50'000;
 constexpr int MAX_ATTEMPTS = 200;
 
 struct Attempt {
@@ -51,7 +52,9 @@ Grid<MapDataMapCreate> MapCreator::GetRandomMapData(const GameSetting& setting, 
     for (int count = 1; count <= MAX_ATTEMPTS; ++count) {
         std::optional<Attempt> attempt = CreateMap(setting, random);
         if (attempt && (!best || attempt->Fairness > best->Fairness)) best = std::move(attempt);
-        if (best && (best->Fairness >= FAIR_ENOUGH || count >= ATTEMPTS_FOR_FAIRNESS)) return std::move(best->Cells);
+        if (!best) continue;
+        const int cellsMade = count * best->Cells.Size().Row * best->Cells.Size().Col;
+        if (best->Fairness >= FAIR_ENOUGH || cellsMade >= CELLS_FOR_FAIRNESS) return std::move(best->Cells);
     }
     throw std::runtime_error("MapTypeData.json: this map type and size has no room for the players");
 }

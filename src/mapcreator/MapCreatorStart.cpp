@@ -28,7 +28,7 @@ bool IsResource(const std::string& cityType) {
     return cityType == "Gold" || cityType == "Knowledge" || cityType == "Hammer";
 }
 
-int DistanceToNearest(RowCol cell, const std::vector<RowCol>& others) {
+int DistanceToNearest(RowCol cell, std::span<const RowCol> others) {
     int nearest = 999;
     for (RowCol other : others) nearest = std::min(nearest, HexGeometry::GetDistance(cell, other));
     return nearest;
@@ -41,6 +41,10 @@ int Evenness(const std::vector<int>& amounts) {
 }
 
 }  // namespace
+
+MapCreatorStart::MapCreatorStart(MapDraft& draft) : m_Draft(draft) {
+    for (RowCol cell : draft.ListTileLand) ++m_LandCells[*draft.Owner[cell]];
+}
 
 std::optional<int> MapCreatorStart::CreateRandomPlayer() {
     std::vector<PLAYER_COLOR> colors;
@@ -129,28 +133,40 @@ std::vector<RowCol> MapCreatorStart::Deal(const std::vector<Castle>& castles, st
     return starts;
 }
 
+// The worst of five marks decides.
 int MapCreatorStart::RateFairness(const std::vector<RowCol>& starts) const {
-    // Both what a player can get at and what lies nearer to that player than to any other.
     std::vector<int> inReach(starts.size());
-    std::vector<int> nearest(starts.size());
+    std::vector<int> nearest(starts.size());  // what no other player is nearer to
+    std::vector<int> resources(starts.size());
     for (RowCol city : m_Draft.ListCity) {
         const int shortest = DistanceToNearest(city, starts);
         if (shortest > NEIGHBOURHOOD) continue;
-        const int worth = m_Draft.CityType(city) == "Castle" ? 3 : m_Draft.IsWater(city) ? 1 : 2;
+        const std::string& type = m_Draft.CityType(city);
+        const int worth = type == "Castle" ? 3 : m_Draft.IsWater(city) ? 1 : 2;
         for (std::size_t i = 0; i < starts.size(); ++i) {
             const int distance = HexGeometry::GetDistance(city, starts[i]);
-            if (distance <= NEIGHBOURHOOD) inReach[i] += worth;
+            if (distance > NEIGHBOURHOOD) continue;
+            inReach[i] += worth;
             if (distance == shortest) nearest[i] += worth;
+            resources[i] += IsResource(type);
         }
     }
+    const auto [fewest, most] = std::ranges::minmax(resources);
+    std::vector<int> land;  // counts only by half: it is there to keep players off the smallest islands
+    for (RowCol start : starts) land.push_back(m_LandCells.at(start));
+    const int mark = std::min({Evenness(inReach), Evenness(nearest), 100 - 10 * (most - fewest),
+                               50 + Evenness(land) / 2, RateSpacing(starts)});
 
-    // As far apart as a map of this size lets this many players be, roughly.
+    const auto isMisplaced = [&](RowCol start) { return !m_Draft.IsPlayerPosition[start]; };
+    return std::max(0, mark - 10 * static_cast<int>(std::ranges::count_if(starts, isMisplaced)));
+}
+
+// 100 when the two nearest players are about as far apart as the size of the map lets so many be.
+int MapCreatorStart::RateSpacing(const std::vector<RowCol>& starts) const {
     const int wanted = m_Draft.Size.Row * 3 / (static_cast<int>(starts.size()) + 3);
     int apart = wanted;
-    int penalty = 0;
-    for (auto start = starts.begin(); start != starts.end(); ++start) {
-        apart = std::min(apart, DistanceToNearest(*start, {starts.begin(), start}));
-        if (!m_Draft.IsPlayerPosition[*start]) penalty += 10;
+    for (std::size_t i = 1; i < starts.size(); ++i) {
+        apart = std::min(apart, DistanceToNearest(starts[i], std::span(starts).first(i)));
     }
-    return std::max(0, std::min({Evenness(inReach), Evenness(nearest), 100 * apart / wanted}) - penalty);
+    return 100 * apart / wanted;
 }

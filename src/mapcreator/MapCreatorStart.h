@@ -9,7 +9,7 @@ public:
     // What lies this near to a start counts as the player's.
     static constexpr int NEIGHBOURHOOD = 10;
 
-    explicit MapCreatorStart(MapDraft& draft) : m_Draft(draft) {}
+    explicit MapCreatorStart(MapDraft& draft);
 
     // Returns how fair the starts are, up to 100 for equally rich ones that lie well apart; nothing when there are too
     // few castles that can be reached from each other on foot.
@@ -26,6 +26,8 @@ private:
     Castle Survey(RowCol castle) const;
     std::vector<RowCol> Deal(const std::vector<Castle>& castles, std::size_t players) const;
     int RateFairness(const std::vector<RowCol>& starts) const;
+    int RateSpacing(const std::vector<RowCol>& starts) const;
 
     MapDraft& m_Draft;
+    OrderedMap<RowCol, int> m_LandCells;  // of each area
 };

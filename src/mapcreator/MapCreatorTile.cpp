@@ -210,7 +210,11 @@ void MapCreatorTile::TileTypeStage() {
         MapDataMapCreate& cell = m_Draft.Cells[position];
         if (cell.City) continue;
         cell.Tile.TileType = GetTileTypeForRoll(cell.Tile.TileType, cell.IsAroundTile, rolls[position]);
-        if (cell.Tile.TileType != TILE_TYPE::Road) cell.Tile.Index = GetRandomIndexForTileType(cell.Tile.TileType);
+        if (cell.Tile.TileType == TILE_TYPE::Bridge) {
+            cell.Tile.Index = ConfigTile::GetBridgeIndex(cell.Tile.Index);
+        } else if (cell.Tile.TileType != TILE_TYPE::Road) {
+            cell.Tile.Index = GetRandomIndexForTileType(cell.Tile.TileType);
+        }
     }
     CheckWaterDeep();
 }

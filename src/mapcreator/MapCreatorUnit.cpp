@@ -13,7 +13,7 @@ constexpr ByMapSize<int> DIC_SIZE_BOSS{{1, 2, 4, 7, 10, 15}};
 constexpr EnumTable<GAME_DIFFICULTY, float, 6> DIC_DIFF_BOSS{{0.5f, 0.8f, 1, 1.2f, 1.5f, 2}};
 constexpr float BOSS_WATER_RATE = 0.5f;
 constexpr std::array LIST_DRAGON{"DragonFatBig", "DragonNormalBig", "DragonThreeBig", "DragonTimeBig"};
-constexpr int LAIR_DRAWS = 12;
+constexpr int LAIR_DRAWS = 24;  // of which the one that treats the players most alike is kept
 
 constexpr int BOSS_WEIGHT = 520;  // of all of these together
 const OrderedMap<std::string, int> DIC_BOSS{{"BossDemon", 100},      {"BossTurtle", 100},    {"BossAngelMan", 100},
@@ -131,15 +131,17 @@ std::vector<MapCreatorUnit::Lair> MapCreatorUnit::DrawLairs(const std::vector<st
     return lairs;
 }
 
-// How many more of them roam near one player's start than near another's.
+// How much more one player's start is threatened than another's. The nearer a creature, the more it counts.
 int MapCreatorUnit::RateImbalance(const std::vector<Lair>& lairs) const {
     if (m_Draft.ListStart.empty()) return 0;
-    std::vector<int> counts;
+    std::vector<int> threats;
     for (RowCol start : m_Draft.ListStart) {
-        counts.push_back(static_cast<int>(std::ranges::count_if(lairs, [&](const Lair& lair) {
-            return HexGeometry::GetDistance(start, lair.Cell) <= MapCreatorStart::NEIGHBOURHOOD;
-        })));
+        int& threat = threats.emplace_back();
+        for (const Lair& lair : lairs) {
+            const int nearness = MapCreatorStart::NEIGHBOURHOOD + 1 - HexGeometry::GetDistance(start, lair.Cell);
+            if (nearness > 0) threat += nearness * nearness;
+        }
     }
-    const auto [least, most] = std::ranges::minmax(counts);
+    const auto [least, most] = std::ranges::minmax(threats);
     return most - least;
 }
