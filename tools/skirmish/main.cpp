@@ -7,6 +7,9 @@
 #include "engine/base/Format.h"
 #include "engine/base/Numbers.h"
 #include "game/TestGame.h"
+#include "mapcreator/MapCreator.h"
+#include "skirmish/MapPicture.h"
+#include "skirmish/Options.h"
 #include "skirmish/Trials.h"
 
 namespace {
@@ -17,6 +20,8 @@ constexpr const char* USAGE = R"(usage:
   skirmish damage FILES [SEED]    loads damaged saves
   skirmish save FOLDER ROUND      saves a game of that round into a user folder (for save-faults.sh)
   skirmish load FOLDER            loads it and prints its round
+  skirmish --maponly --png FILE [--map TYPE] [--size SIZE] [--players N] [--difficulty LEVEL] [--seed SEED]
+                                  draws a random map
 )";
 
 void Print(const Tally& tally) {
@@ -74,11 +79,21 @@ int Load(const std::string& folder) {
     return 0;
 }
 
+int DrawMap(const Options& options) {
+    Random::Current() = Random(options.Seed);
+    SaveMapPicture(options.PicturePath, MapCreator::GetRandomMapData(options.Setting(), Random::Current()));
+    return 0;
+}
+
 int Run(const std::vector<std::string>& words) {
     const auto number = [&words](size_t index) {
         return index < words.size() ? ParseInt32(words[index]).value_or(1) : 1;
     };
     if (words.empty() || words[0] == "duel") return Duel(number(1));
+    if (words[0].starts_with("--") && words[0] != "--help") {
+        const Options options(words);
+        if (options.IsMapOnly && !options.PicturePath.empty()) return DrawMap(options);
+    }
     if (words.size() >= 2) {
         if (words[0] == "random") return RandomGames(number(1), number(2));
         if (words[0] == "damage") return DamagedSaves(number(1), number(2));
