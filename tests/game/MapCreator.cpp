@@ -1,0 +1,133 @@
+#include "mapcreator/MapCreator.h"
+
+#include <doctest/doctest.h>
+
+#include <algorithm>
+#include <set>
+
+#include "engine/base/Random.h"
+#include "game/GameSetting.h"
+#include "map/ConfigTile.h"
+#include "map/HexGeometry.h"
+#include "map/MapValidator.h"
+
+namespace {
+
+using Cells = Grid<MapDataMapCreate>;
+
+GameSetting SettingFor(GAME_MAP_TYPE type, GAME_MAP_SIZE size, int players) {
+    std::vector<PlayerObjectDataMapCreate> slots;
+    for (int i = 0; i < players; ++i) slots.push_back({i, true, static_cast<PLAYER_COLOR>(i + 1), "Human"});
+    GameSetting setting = GameSetting::Skirmish(type, size, GAME_DIFFICULTY::Normal, slots);
+    setting.AdvanceSet.Dragon = setting.AdvanceSet.AncientBoss = true;
+    return setting;
+}
+
+Cells Create(const GameSetting& setting, int seed) {
+    Random random(seed);
+    return MapCreator::GetRandomMapData(setting, random);
+}
+
+std::vector<RowCol> StartsOf(const Cells& cells) {
+    std::vector<RowCol> starts;
+    for (RowCol cell : CellsOf(cells.Size())) {
+        if (cells[cell].City && cells[cell].City->Color != PLAYER_COLOR::Default) starts.push_back(cell);
+    }
+    return starts;
+}
+
+std::set<RowCol> WalkFrom(const Cells& cells, RowCol start) {
+    std::set<RowCol> reached{start};
+    for (std::vector open{start}; !open.empty();) {
+        const RowCol cell = open.back();
+        open.pop_back();
+        for (RowCol next : HexGeometry::GetNeighbours(cell, cells.Size())) {
+            const TILE_TYPE type = cells[next].Tile.TileType;
+            if (type != TILE_TYPE::Mountain && type != TILE_TYPE::WaterDeep && reached.insert(next).second) {
+                open.push_back(next);
+            }
+        }
+    }
+    return reached;
+}
+
+std::vector<RowCol> RoadEnds(const Cells& cells, RowCol cell) {
+    std::vector<RowCol> ends;
+    for (const ConfigTile::RoadPiece& piece : ConfigTile::RoadPieces()) {
+        if (cells[cell].Tile.TileType != TILE_TYPE::Road || piece.Index != cells[cell].Tile.Index) continue;
+        for (DIRECTION direction : piece.Directions) ends.push_back(HexGeometry::Step(cell, direction));
+    }
+    return ends;
+}
+
+}  // namespace
+
+TEST_CASE("On every type of map all players have a palace, can walk to each other and start about equally rich") {
+    for (GAME_MAP_TYPE type : EnumValues<GAME_MAP_TYPE>()) {
+        if (type == GAME_MAP_TYPE::Custom) continue;
+        for (const auto& [size, players] : {std::pair{GAME_MAP_SIZE::Teach, 6}, {GAME_MAP_SIZE::Middle, 3}}) {
+            INFO(EnumName(type), " for ", players);
+            const GameSetting setting = SettingFor(type, size, players);
+            const Cells cells = Create(setting, 1);
+            const std::vector<RowCol> starts = StartsOf(cells);
+            REQUIRE(std::ssize(starts) == players);
+
+            const std::set<RowCol> walkable = WalkFrom(cells, starts[0]);
+            std::vector<int> cities;
+            for (RowCol start : starts) {
+                CHECK(walkable.contains(start));
+                CHECK(cells[start].City->ArrayBuilding[0]->BuildingType == "Palace");
+                CHECK(cells[start].TileDangerLevel == 0);
+                const std::vector<RowCol> near = HexGeometry::GetAroundTable(start, 10, cells.Size());
+                cities.push_back(
+                    std::ranges::count_if(near, [&](RowCol cell) { return cells[cell].City.has_value(); }));
+            }
+            const bool hasChoice = size != GAME_MAP_SIZE::Teach;  // there every castle is somebody's
+            if (hasChoice) CHECK(std::ranges::min(cities) * 2 > std::ranges::max(cities));
+
+            Cells checked = cells;
+            CHECK_FALSE(MapValidator::Check(checked, setting));
+            CHECK(checked == cells);
+        }
+    }
+}
+
+TEST_CASE("Every free city is guarded, and roaming creatures start in their own element outside the players' areas") {
+    const Cells cells = Create(SettingFor(GAME_MAP_TYPE::Lake, GAME_MAP_SIZE::Big, 4), 2);
+    std::multiset<std::string> roaming;
+    for (const MapDataMapCreate& cell : cells) {
+        if (cell.City) {
+            CHECK(cell.Unit.has_value() == (cell.City->Color == PLAYER_COLOR::Default));
+        } else if (cell.Unit) {
+            roaming.insert(cell.Unit->UnitType);
+            CHECK(HelperTile::IsWaterTile(cell.Tile.TileType) == cell.Unit->UnitType.starts_with("Kraken"));
+            CHECK(cell.TileDangerLevel > 0);
+        }
+    }
+    CHECK(roaming.count("Kraken") == 4);
+    CHECK(roaming.count("Thief") == 3);
+    CHECK(roaming.size() == 7 + 4 + 4 + 1 + 3);  // bosses, dragons, krakens, the big kraken, thieves
+}
+
+TEST_CASE("Roads run without a break from the gate of one castle to that of another") {
+    for (int seed = 0; seed < 5; ++seed) {
+        const Cells cells = Create(SettingFor(GAME_MAP_TYPE::Land, GAME_MAP_SIZE::Middle, 2), seed);
+        int gates = 0;
+        for (RowCol cell : CellsOf(cells.Size())) {
+            const std::vector<RowCol> ends = RoadEnds(cells, cell);
+            for (RowCol end : ends) CHECK(std::ranges::count(RoadEnds(cells, end), cell) == 1);
+            if (ends.size() != 1) continue;
+            ++gates;
+            CHECK(std::ranges::any_of(HexGeometry::GetNeighbours(cell, cells.Size()), [&](RowCol beside) {
+                return cells[beside].City && cells[beside].City->CityType == "Castle";
+            }));
+        }
+        CHECK(gates >= 4);
+    }
+}
+
+TEST_CASE("The seed decides the map") {
+    const GameSetting setting = SettingFor(GAME_MAP_TYPE::HLand, GAME_MAP_SIZE::Small, 2);
+    CHECK(Create(setting, 7) == Create(setting, 7));
+    CHECK(Create(setting, 7) != Create(setting, 8));
+}

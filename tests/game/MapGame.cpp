@@ -1,0 +1,131 @@
+#include <doctest/doctest.h>
+
+#include <algorithm>
+#include <functional>
+
+#include "TestGame.h"
+#include "core/ConfigRace.h"
+#include "engine/base/Log.h"
+#include "map/BaseTile.h"
+#include "map/MapValidator.h"
+#include "objects/BaseElement.h"
+
+namespace {
+
+EditorDataVariable Foggy() {
+    EditorDataVariable map = TestGame::Plain({24, 24});
+    map.DataSetting.AdvanceSet.NoVision = false;
+    map.DataSetting.ListPlayerSetting[1].IsAI = true;
+    return map;
+}
+
+void Refresh() {
+    GameControlAction::Refresh();
+    TestGame::Settle();
+}
+
+}  // namespace
+
+TEST_CASE("A forest is seen but hides what lies straight behind it, except from a hill") {
+    EditorDataVariable map = Foggy();
+    map.DataMap[{12, 13}].Tile.TileType = TILE_TYPE::Forest;
+    map.DataMap[{12, 11}].Tile.TileType = TILE_TYPE::Hill;
+    TestGame game(map);
+    const MapGameVision& vision = game.Map().Vision();
+    BaseUnit& scout = game.Place("Warrior", {12, 12});
+
+    CHECK(vision.IsTileInVision(0, {12, 13}));
+    CHECK_FALSE(vision.IsTileInVision(0, {12, 14}));
+    CHECK(vision.IsTileInVision(0, {11, 13}));
+    CHECK_FALSE(vision.IsTileInVision(1, {12, 13}));
+
+    game.Map().MoveUnit(scout, {12, 11});
+    Refresh();
+    CHECK(vision.IsTileInVision(0, {12, 14}));
+}
+
+TEST_CASE("What was explored stays on the map in the fog, also after loading, but enemies there are hidden") {
+    TestGame game(Foggy());
+    BaseUnit& scout = game.Place("Warrior", {12, 12});
+    const BaseUnit& enemy = game.Place("Warrior", {12, 17}, 1);
+    game.Map().MoveUnit(scout, {12, 15});
+    Refresh();
+    CHECK(enemy.IsShown());
+    CHECK(game.Map().GetTileInRowCol({12, 17}).Fog() == TILE_FOG::Clear);
+
+    game.Map().RemoveUnit(scout);  // alive, as when it is dismissed
+    Refresh();
+    CHECK_FALSE(enemy.IsShown());
+    for (int loads = 0; loads < 2; ++loads) {
+        CHECK(game.Map().GetTileInRowCol({12, 17}).Fog() == TILE_FOG::Remembered);
+        CHECK(game.Map().GetTileInRowCol({22, 22}).Fog() == TILE_FOG::Hidden);
+        game.SaveAndLoad();
+    }
+}
+
+TEST_CASE("Shared sight reaches every team and ends for every team") {
+    TestGame game(Foggy());
+    BaseUnit& boss = game.Place("Warrior", {12, 12}, TestGame::NATURE);
+    for (int change : {1, -1}) {
+        boss.AddAttribute(GAME_ATTRIBUTE::BoolShareVision, change, ATTRIBUTE_CHANNEL::Modifier);
+        Refresh();
+        CHECK(game.Map().Vision().IsTileInVision(0, {12, 12}) == (change > 0));
+        CHECK(game.Map().Vision().IsTileInVision(1, {12, 12}) == (change > 0));
+    }
+}
+
+TEST_CASE("A hero returns under the same id, but a twin beside a living hero gets another") {
+    TestGame game;
+    const std::string type = ConfigRace::Instance().GetHeroList("Human").front();
+    BaseUnit& hero = game.Place(type, {4, 4});
+    CHECK(game.Place(type, {4, 6}).Id() != hero.Id());
+
+    hero.StoreHeroData();
+    game.Map().RemoveUnit(hero);
+    CHECK(game.Place(type, {4, 4}).Id() == hero.Id());
+    CHECK_FALSE(game.Player(0).GetHeroData(type)->IsDead);
+
+    const LogCapture log;
+    game.Map().RemoveUnit(hero);
+    CHECK(game.Map().GetUnitTest({4, 4}) != nullptr);
+    CHECK(log.Lines.size() == 1);
+}
+
+TEST_CASE("A loaded map holds the same things and lists them in the same order") {
+    TestGame game;
+    game.Place("Warrior", {8, 8});
+    game.Place("Archer", {3, 3});
+    for (int twice = 0; twice < 2; ++twice) game.Map().InitElement({5, 5}, {ELEMENT_TYPE::Tomb, PLAYER_COLOR::Blue});
+    CHECK(game.Map().GetElementListForRowCol({5, 5}).size() == 1);
+
+    const Grid<MapDataVariable> before = game.Map().GetDataVariable();
+    game.SaveAndLoad();
+    CHECK(game.Map().GetDataVariable() == before);
+    CHECK(game.Map().Units().front()->GetRowCol() == RowCol{8, 8});
+    CHECK(game.Map().CastleArea().GetDicCity({0, 0})->at("Castle").front() == &game.Castle(0));
+}
+
+TEST_CASE("A map file with impossible cells is refused, and one with unknown pictures is repaired") {
+    const EditorDataVariable plain = TestGame::Plain();
+    const std::function<void(MapDataMapCreate&)> damages[] = {
+        [](MapDataMapCreate& cell) { cell.Tile.TileType = TILE_TYPE::City; },
+        [](MapDataMapCreate& cell) { cell.Tile.TileType = static_cast<TILE_TYPE>(-3); },
+        [](MapDataMapCreate& cell) {
+            cell.BelongTile = {12, 0};
+        },
+        [](MapDataMapCreate& cell) { cell.BelongTile = {1}; },
+        [](MapDataMapCreate& cell) { cell.City = {.CityType = "Atlantis"}; },
+    };
+    for (const auto& damage : damages) {
+        Grid<MapDataMapCreate> cells = plain.DataMap;
+        damage(cells[{5, 5}]);
+        CHECK(MapValidator::Check(cells, plain.DataSetting));
+    }
+    Grid<MapDataMapCreate> empty;
+    CHECK(MapValidator::Check(empty, plain.DataSetting));
+
+    Grid<MapDataMapCreate> cells = plain.DataMap;
+    cells[{5, 5}].Tile = {TILE_TYPE::Land, static_cast<TILE_STYLE>(77), 5};
+    CHECK_FALSE(MapValidator::Check(cells, plain.DataSetting));
+    CHECK(cells == plain.DataMap);
+}
