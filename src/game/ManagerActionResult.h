@@ -8,9 +8,6 @@
 #include "game/GameEnums.h"
 #include "map/RowCol.h"
 
-struct UnitGameBuff;
-enum class BUFF_EFFECT_STAGE : int;
-
 // Combat: turns attempts into results, applies them and shows them. A forecast and the real blow run the same code and
 // differ only in `predict`; the Get functions write nothing, and draw random numbers only for `Random`.
 class ManagerActionResult : public BaseSingleton<ManagerActionResult> {
@@ -51,7 +48,8 @@ public:
 
     // These draw at once, so they belong inside entries of the animation queue.
     void DoResultAnimationHp(const std::vector<ActionResultHealth>& changes) const;
-    void DoResultAnimationDead(const std::vector<BaseUnit*>& dead, const std::vector<BaseElement*>& remains) const;
-    void DoResultNoAnimationDead(const std::vector<BaseUnit*>& dead) const;
+    void DoResultAnimationDead(const DoResultBack& back) const;
+    // The dead are gone and their remains lie there, without a show.
+    void DoResultNoAnimationDead(const DoResultBack& back) const;
     void DoResultAnimationBuff(const std::vector<BaseMapObject*>& buffed) const;
 };

@@ -18,6 +18,8 @@ class MapGame;
 struct ActionResult;
 struct CameraBounds;
 struct FogChange;
+struct PushMovePosition;
+struct SpellAnimationSkeleton;
 struct TileChangeValues;
 struct TriggerEffectDialog;
 struct TriggerEffectIntroduction;
@@ -143,4 +145,21 @@ public:
     virtual void PlayElementRemove(const BaseElement& /*element*/, std::function<void()> done) { done(); }
 
     // ---- Spells: effects and floating labels ----
+
+    // Plays the effect once and removes it. It lies just before the cell, lower on water, moved by its own `Pos`; its
+    // delays have already passed.
+    virtual void PlaySpellEffect(RowCol /*cell*/, const SpellAnimationSkeleton& /*effect*/) {}
+    // At constant speed and in front of everything, until it is next placed.
+    virtual void SlideFigure(const BaseUnit& /*unit*/, RowCol /*to*/, float /*seconds*/) {}
+    // The figure slides to its new cell, PUSH_TIME a cell, slowing down. In a crash it runs on halfway to
+    // `PositionHit`, "Common/Sound_Common_PushHit" sounds, and it bounces back in PUSH_HIT_TIME while the `struck` unit
+    // staggers.
+    virtual void PushFigure(const PushMovePosition& /*move*/, const BaseUnit* /*struck*/) {}
+
+    // Numbers that rise over an object, never 0. Negative is damage, positive healing.
+    virtual void AddDamageLabel(int /*value*/, const BaseMapObject& /*object*/, bool /*isCrit*/) {}
+    virtual void AddExpLabel(int /*value*/, const BaseMapObject& /*object*/) {}
+    // Resting the pointer on one of these cells shows the spell's forecast, until the highlights close.
+    virtual void SetInfoDamageList(const BaseUnit& /*unit*/, SPELL_ACTIVE /*spell*/,
+                                   const std::vector<RowCol>& /*cells*/) {}
 };

@@ -15,4 +15,7 @@ public:
     // depends on. A change of move costs cannot be undone, so both rebuild the unit's terrain tables from its records.
     void OnAdd(GameSpellAttribute spell, BaseUnit& unit) const;
     void OnRemove(GameSpellAttribute spell, BaseUnit& unit) const;
+
+private:
+    void RebuildTerrainTables(BaseUnit& unit, std::optional<SPELL_ATTRIBUTE> leaving) const;
 };

@@ -38,7 +38,7 @@ public:
     void OnTriggerMapObjectEvent(BaseUnit& unit, GAME_MAP_OBJECT_EVENT event, const MapObjectEventParams& params) const;
 
     // Each object once.
-    ObjectList OnTriggerGetAllTargets(SPELL_ACTIVE spell, const BaseUnit& unit, RowCol cell,
+    ObjectList OnTriggerGetAllTargets(SPELL_ACTIVE used, const BaseUnit& unit, RowCol cell,
                                       SPELL_TARGET_TYPE targetType) const;
     ObjectList OnTriggerGetAllEffectedObject(const BaseUnit& unit, RowCol cell) const;
 
@@ -88,7 +88,6 @@ private:
     }
 
     void Insert(std::unique_ptr<BaseSpellPassive> spell, unsigned hooks);
-    static bool Answers(const BaseSpellPassive& spell, GAME_ATTRIBUTE attribute);
     int SumAttribute(const BaseUnit& unit, GAME_ATTRIBUTE attribute) const;
 
     template <class Filter, class Ask>

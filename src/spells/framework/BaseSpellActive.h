@@ -118,16 +118,14 @@ protected:
     // Runs when the queue reaches the attack, which then waits for GetAnimationTime.
     virtual void AnimationAttack(BaseUnit& unit, Aim cell, const ObjectList& targets) const;
     virtual float GetAnimationTime(const BaseUnit& unit) const;
-    void PlaySpellAudio() const;
 
     SpellInfoActive m_Info;
-    std::vector<SpellAnimationSkeleton> m_AnimationHurt;  // else the unit's own hit effect
-    std::optional<SpellAudio> m_SpellAudio;               // else the unit's own sound
+    // Played on the cell aimed at, or on the caster if there is none. Without any, the unit's own hit effect plays.
+    std::vector<SpellAnimationSkeleton> m_AnimationHurt;
+    std::optional<SpellAudio> m_SpellAudio;  // else the unit's own sound
 
 private:
     ActionAttempt GetPushAttempt(const BaseUnit& unit, Aim cell, int level) const;
     void SpellStageStart(BaseUnit& unit, Aim cell, const ObjectList& effected) const;
     void SpellStageEnd(BaseUnit& unit, Aim cell) const;
-    void AnimationHurt(const BaseUnit& unit, Aim cell, const ObjectList& targets) const;
-    bool HasOwnHurtEffect() const { return Id() != SPELL_ACTIVE::Attack && !m_AnimationHurt.empty(); }
 };

@@ -94,11 +94,12 @@ protected:
                                                 int morale = 0);
 
     SpellInfoPassive m_Info;
-    // If set, OnTriggerGetAttribute is asked for these alone, which spares every other attribute read the call.
+    // If set, the attribute hooks are asked for these alone, which spares every other attribute read the call.
     std::optional<AttributeSet> m_Attributes;
 
 private:
     friend class ManagerSpellPassive;
 
     unsigned m_Hooks = 0;  // one bit for each hook that the class overrides
+    AttributeArray<bool> m_IsAnswered;
 };

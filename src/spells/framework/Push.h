@@ -8,6 +8,9 @@
 // Pushing units across the map. A push ends at a unit, at a player's standing city, at terrain that the unit cannot
 // enter, or, without a crash, at the edge of the map.
 
+inline constexpr float PUSH_TIME = 0.1f;      // seconds for each cell
+inline constexpr float PUSH_HIT_TIME = 0.1f;  // seconds for the bounce after a crash
+
 struct PushTarget {
     const BaseUnit* Target = nullptr;
     DIRECTION Direction{};

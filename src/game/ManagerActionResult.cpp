@@ -1,0 +1,350 @@
+// Working results out. ManagerActionResultApply.cpp applies and shows them.
+//
+// Players see the rounding: every product is formed in single precision and in the order in which it is written.
+
+#include "game/ManagerActionResult.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "buffs/ManagerBuff.h"
+#include "engine/base/Random.h"
+#include "game/ConfigDamage.h"
+#include "map/PlanningContext.h"
+#include "objects/BaseCity.h"
+#include "objects/BaseUnit.h"
+#include "spells/ManagerSpellActive.h"
+#include "spells/ManagerSpellMagic.h"
+#include "spells/ManagerSpellPassive.h"
+
+namespace {
+
+using enum GAME_ATTRIBUTE;
+using CAST = ATTEMPT_CAST_TYPE;
+using TRIGGER = SPELL_PASSIVE_TRIGGER_ATTEMPT;
+
+float Percent(int value) { return static_cast<float>(value) / 100; }
+int Ceil(float value) { return static_cast<int>(std::ceil(value)); }
+
+// However much is taken off, a tenth of a blow or a heal gets through.
+float RateFactor(int percent) { return std::max(ConfigDamage::RATE_RESIST_MIN, 1 + Percent(percent)); }
+
+const BaseUnit* UnitOf(const BaseMapObject* object) { return object ? object->AsUnit() : nullptr; }
+
+float GetPredictRate(ACTION_RESULT_PREDICT predict) {
+    switch (predict) {
+        case ACTION_RESULT_PREDICT::Accurate: return 1;
+        case ACTION_RESULT_PREDICT::Low: return 0.9f;
+        case ACTION_RESULT_PREDICT::High: return 1.1f;
+        default: return 1 + Percent(Random::Current().Range(-10, 10));
+    }
+}
+
+float GetMoraleFactor(const ActionAttemptHealth& attempt) {
+    const BaseUnit* producer = UnitOf(attempt.Producer);
+    if (!producer || !attempt.NeedMoraleRate) return 1;
+    constexpr float SHARE = ConfigDamage::MORALE_DAMAGE_RATE;
+    return static_cast<float>(producer->GetCurrentMorale()) * SHARE / ConfigDamage::MORALE_MAX + (1 - SHARE);
+}
+
+// What the passives of both sides make of an attempt.
+struct Fixes {
+    float Factor = 1;
+    int CritChance = 0;
+
+    void Ask(const BaseUnit& unit, bool isProducer, const ActionAttemptHealth& attempt) {
+        const ReturnPassiveDamageFix fix =
+            ManagerSpellPassive::Instance().OnTriggerDamageFix(unit, isProducer, attempt);
+        Factor *= fix.Damage;
+        CritChance += fix.Crit;
+    }
+};
+
+float RollCrit(const ActionAttemptHealth& attempt, const Fixes& fixes, ACTION_RESULT_PREDICT predict) {
+    const int chance = attempt.CritRate + fixes.CritChance;
+    if (predict != ACTION_RESULT_PREDICT::Random || attempt.CastType != CAST::SpellActive || chance < 1) return 1;
+    return Random::Current().Range(0, 100) < chance ? Percent(attempt.CritDamage + 100) : 1;
+}
+
+// The terms of one blow. All but `Base` and the fixes are percentages.
+struct Blow {
+    int Base = 0;
+    int Resist = 0;
+    int ResistIgnore = 0;
+    int ResistReach = 0;  // against melee, or against ranged attackers
+    int Increase = 0;     // of plain attacks, or of skills, less the resistance to them
+    int Rate = 0;         // sent and taken
+    Fixes Fix;
+};
+
+int GetResist(const BaseUnit& unit, DAMAGE_TYPE type) {
+    switch (type) {
+        case DAMAGE_TYPE::Physic: return unit.GetAttribute(RateResistPhysic);
+        case DAMAGE_TYPE::Magic: return unit.GetAttribute(RateResistMagic);
+        case DAMAGE_TYPE::Seige: return unit.GetAttribute(RateResistSeige);
+        default: return 0;
+    }
+}
+
+void AddProducerTerms(Blow& blow, const ActionAttemptHealth& attempt) {
+    if (attempt.CastType == CAST::Magic && attempt.Producer) {
+        blow.ResistIgnore = attempt.Producer->GetAttribute(MagicResistIgnore);
+    }
+    const BaseUnit* unit = UnitOf(attempt.Producer);
+    if (!unit) return;
+    if (attempt.CastType == CAST::SpellActive || attempt.CastType == CAST::SpellPassive) {
+        blow.ResistIgnore = unit->GetAttribute(RateResistIgnore);
+        blow.Rate += unit->GetAttribute(RateDamageSend);
+        blow.Fix.Ask(*unit, true, attempt);
+    }
+    if (attempt.CastType == CAST::SpellActive) {
+        const bool isPlain = attempt.SpellActive == SPELL_ACTIVE::Attack;
+        blow.Increase += unit->GetAttribute(isPlain ? RateIncreaseAttack : RateIncreaseSkill);
+    }
+    if (attempt.Consumer->AsCity()) {
+        blow.Fix.Factor = blow.Fix.Factor * static_cast<float>(unit->GetAttribute(RateDamageCity) + 100) / 100;
+    }
+}
+
+void AddConsumerTerms(Blow& blow, const ActionAttemptHealth& attempt) {
+    const BaseUnit* unit = attempt.Consumer->AsUnit();
+    if (unit) blow.Resist = GetResist(*unit, attempt.DamageType);
+    if (attempt.CastType == CAST::Buff) return;
+    blow.Rate += attempt.Consumer->GetAttribute(RateDamageGet);
+    if (!unit) return;
+
+    blow.Fix.Ask(*unit, false, attempt);
+    if (attempt.CastType == CAST::SpellActive) {
+        const bool isPlain = attempt.SpellActive == SPELL_ACTIVE::Attack;
+        blow.Increase -= unit->GetAttribute(isPlain ? RateResistAttack : RateResistSkill);
+    }
+    if (attempt.CastType == CAST::Magic && unit->Info().IsHero) blow.Fix.Factor *= ConfigDamage::HERO_MAGIC_FIX;
+}
+
+void AddWeaponTerms(Blow& blow, const ActionAttemptHealth& attempt) {
+    const BaseUnit* attacker = UnitOf(attempt.Producer);
+    const BaseMapObject& target = *attempt.Consumer;
+    if (!attacker || !(target.AsUnit() || target.AsCity())) return;
+
+    const bool isMelee = attacker->Info().AttackType == UNIT_ATTACK_TYPE::Melee;
+    if (attempt.DamageRate != 0) {
+        const int attack = attacker->GetAttribute(Attack);
+        const int defence = target.GetAttribute(isMelee ? DefendMelee : DefendRange);
+        // No armour stops more than nine tenths.
+        blow.Base = std::max(attack - defence, Ceil(static_cast<float>(attack) / 10));
+    }
+    if (attempt.CastType == CAST::SpellActive) {
+        blow.ResistReach = target.GetAttribute(isMelee ? RateResistMelee : RateResistRange);
+    }
+}
+
+// Morale follows the share of its full health that the unit has lost or won.
+int GetMorale(const ActionAttemptHealth& attempt, int healthChange) {
+    const BaseUnit* unit = attempt.Consumer->AsUnit();
+    if (!unit || unit->HasAttribute(BoolIgnoreMorale)) return 0;
+    const int constant =
+        attempt.HealthType == ATTEMPT_HEALTH_TYPE::Heal ? attempt.MoraleConstant : -attempt.MoraleConstant;
+    const float share = static_cast<float>(healthChange) / static_cast<float>(unit->GetAttribute(Health));
+    return Ceil(static_cast<float>(constant) + share * 100 * attempt.MoraleRate * ConfigDamage::MORALE_RATE);
+}
+
+ActionResultHealth Resolve(const ActionAttemptHealth& attempt, ACTION_RESULT_PREDICT predict) {
+    const ManagerActionResult& combat = ManagerActionResult::Instance();
+    const DamageValue value = attempt.HealthType == ATTEMPT_HEALTH_TYPE::Heal ? combat.GetHeal(attempt, predict)
+                                                                              : combat.GetDamage(attempt, predict);
+    ActionResultHealth entry{attempt.Consumer, {value.Value}, {GetMorale(attempt, value.Value)}, value.IsCrit};
+    if (const BaseUnit* unit = attempt.Consumer->AsUnit()) {
+        entry.Health.Before = unit->GetCurrentHealth();
+        entry.Morale.Before = unit->GetCurrentMorale();
+    } else if (const BaseCity* city = attempt.Consumer->AsCity()) {
+        entry.Health.Before = city->GetCurrentHealth();
+    }
+    return entry;
+}
+
+// Adds a buff to a result's list, in which each object has each type once.
+void MergeBuff(std::vector<ActionResultBuff>& buffs, const ActionAttemptBuff& attempt) {
+    const BuffConfig& row = ManagerBuff::Instance().GetInfo(attempt.BuffType);
+    const int stack = std::min(attempt.Stack, row.Stack);
+    for (ActionResultBuff& buff : buffs) {
+        if (buff.Object != attempt.Consumer || buff.BuffType != attempt.BuffType) continue;
+        buff.Level = std::max(buff.Level, attempt.Level);
+        buff.Stack += stack;
+        return;
+    }
+    buffs.push_back({attempt.Consumer, attempt.BuffType, attempt.Level, stack, row.Turn});
+}
+
+// Turns an entry into what has to be added so that the buff has its full turns again and its stacks stay within their
+// limits. False if there is nothing to add.
+bool FitToCarrier(ActionResultBuff& buff) {
+    if (buff.Stack == 0 && buff.Turn == 0) return false;
+    const std::optional<UnitGameBuff> carried = buff.Object->GetBuff(buff.BuffType);
+    if (!carried) return buff.Stack >= 0;
+
+    const BuffConfig& row = ManagerBuff::Instance().GetInfo(buff.BuffType);
+    buff.Level = std::max(buff.Level, carried->Level);
+    buff.Stack = std::clamp(carried->Stack + buff.Stack, 0, row.Stack) - carried->Stack;
+    buff.Turn = row.Turn - carried->Turn;
+    return true;
+}
+
+void CombineActionResultBuff(std::vector<ActionResultBuff>& buffs, const std::vector<ActionAttemptBuff>& attempts) {
+    for (const ActionAttemptBuff& attempt : attempts) MergeBuff(buffs, attempt);
+    for (auto buff = buffs.begin(); buff != buffs.end();) buff = FitToCarrier(*buff) ? buff + 1 : buffs.erase(buff);
+}
+
+// Resolves an attempt into a result that has one health entry for each object.
+void CombineActionResult(ActionResult& result, const ActionAttempt& attempt, ACTION_RESULT_PREDICT predict) {
+    for (const ActionAttemptHealth& part : attempt.ListHealth) {
+        const ActionResultHealth entry = Resolve(part, predict);
+        const auto same = std::ranges::find(result.ListHealth, entry.Object, &ActionResultHealth::Object);
+        if (same == result.ListHealth.end()) {
+            result.ListHealth.push_back(entry);
+        } else {
+            same->Health.Change += entry.Health.Change;
+            same->Morale.Change += entry.Morale.Change;
+        }
+    }
+    CombineActionResultBuff(result.ListBuff, attempt.ListBuff);
+}
+
+// For as long as it lives, the units of a result answer this thread as if the result had been applied.
+class Aftermath {
+public:
+    explicit Aftermath(const ActionResult& result) {
+        for (const ActionResultHealth& entry : result.ListHealth) {
+            const BaseUnit* unit = entry.Object->AsUnit();
+            if (!unit) continue;
+            m_Context.Predict(*unit, std::max(0, std::min(entry.Health.After(), unit->GetAttribute(Health))),
+                              std::max(0, std::min(entry.Morale.After(), unit->GetAttribute(Morale))));
+        }
+    }
+    ~Aftermath() { m_Context.ClearPredictions(); }
+
+private:
+    PlanningContext& m_Context = PlanningContext::Current();
+};
+
+}  // namespace
+
+DamageValue ManagerActionResult::GetDamage(const ActionAttemptHealth& attempt, ACTION_RESULT_PREDICT predict) const {
+    const float spread = GetPredictRate(predict);
+    Blow blow;
+    AddProducerTerms(blow, attempt);
+    AddConsumerTerms(blow, attempt);
+    AddWeaponTerms(blow, attempt);
+    const float crit = RollCrit(attempt, blow.Fix, predict);
+
+    const float amount =
+        attempt.DamageRate * static_cast<float>(blow.Base) + static_cast<float>(attempt.DamageConstant);
+    const float resist = RateFactor(-std::max(0, blow.Resist - blow.ResistIgnore));
+    const int damage = Ceil(spread * amount * GetMoraleFactor(attempt) * resist * RateFactor(-blow.ResistReach) *
+                            RateFactor(blow.Increase) * RateFactor(blow.Rate) * crit * blow.Fix.Factor);
+    return {damage >= 0 ? -damage : -1, crit != 1};
+}
+
+DamageValue ManagerActionResult::GetHeal(const ActionAttemptHealth& attempt, ACTION_RESULT_PREDICT predict) const {
+    const BaseUnit* patient = attempt.Consumer->AsUnit();
+    if (patient && patient->HasAttribute(BoolNoHeal)) return {};
+
+    const float spread = GetPredictRate(predict);
+    const bool isTick = attempt.CastType == CAST::Buff;
+    int base = 0;
+    int rate = 0;
+    Fixes fixes;
+    if (const BaseUnit* healer = UnitOf(attempt.Producer)) {
+        if (!isTick) rate += healer->GetAttribute(RateHealSend);
+        if (attempt.CastType == CAST::SpellActive) fixes.Ask(*healer, true, attempt);
+        if (attempt.DamageRate != 0) base = healer->GetAttribute(Heal);
+    }
+    if (patient && !isTick) {
+        fixes.Ask(*patient, false, attempt);
+        rate += patient->GetAttribute(RateHealGet);
+    }
+    const float crit = RollCrit(attempt, fixes, predict);
+
+    // Unlike a blow's, a heal's constant does not vary.
+    const float amount =
+        static_cast<float>(base) * attempt.DamageRate * spread + static_cast<float>(attempt.DamageConstant);
+    const int healing = Ceil(amount * GetMoraleFactor(attempt) * RateFactor(rate) * crit * fixes.Factor);
+    return {std::max(0, healing), crit != 1};
+}
+
+ActionResult ManagerActionResult::GetResultByAttempt(const ActionAttempt& attempt,
+                                                     ACTION_RESULT_PREDICT predict) const {
+    ActionResult result;
+    for (const ActionAttemptHealth& part : attempt.ListHealth) result.ListHealth.push_back(Resolve(part, predict));
+    CombineActionResultBuff(result.ListBuff, attempt.ListBuff);
+    return result;
+}
+
+ActionResult ManagerActionResult::GetGameSpellActiveResultSingle(SPELL_ACTIVE id, const BaseUnit& unit,
+                                                                 std::optional<RowCol> cell,
+                                                                 ACTION_RESULT_PREDICT predict) const {
+    const BaseSpellActive& spell = ManagerSpellActive::Instance().GetSpell(id);
+    const ManagerSpellPassive& passives = ManagerSpellPassive::Instance();
+    const ObjectList targets = spell.GetTargetAll(unit, cell);
+    const auto ask = [&](const BaseUnit& carrier, TRIGGER trigger, const BaseMapObject* consumer) {
+        return passives.OnTriggerAttempt(carrier, trigger, {unit, consumer, targets, id});
+    };
+
+    ActionAttempt attempt = spell.GetAttempt(unit, cell);
+    if (spell.Info().IsAttackSpell) {
+        attempt.Add(ask(unit, TRIGGER::Attack, spell.GetTargetSingle(unit, cell)));
+        for (const BaseMapObject* target : targets) {
+            if (target->AsUnit()) attempt.Add(ask(*target->AsUnit(), TRIGGER::Attacked, target));
+        }
+    }
+    ActionResult result;
+    CombineActionResult(result, attempt, predict);
+
+    // One round only: whom the dying take with them sets off no further hooks.
+    ActionAttempt onDeaths;
+    for (const ActionResultHealth& entry : result.ListHealth) {
+        const BaseUnit* dying = entry.Object->AsUnit();
+        if (!dying || entry.Health.After() > 0) continue;
+        onDeaths.Add(ask(unit, TRIGGER::Kill, dying));
+        onDeaths.Add(ask(*dying, TRIGGER::Killed, dying));
+    }
+    CombineActionResult(result, onDeaths, predict);
+    return result;
+}
+
+std::vector<ActionResult> ManagerActionResult::GetGameSpellActiveResult(SPELL_ACTIVE id, const BaseUnit& unit,
+                                                                        std::optional<RowCol> cell,
+                                                                        ACTION_RESULT_PREDICT predict) const {
+    const BaseSpellActive& spell = ManagerSpellActive::Instance().GetSpell(id);
+    const ManagerSpellPassive& passives = ManagerSpellPassive::Instance();
+    const BaseUnit* target = UnitOf(spell.GetTargetSingle(unit, cell));
+    const bool mayCounter =
+        target && spell.GetSpellCanBeCounter(unit, *target) && passives.OnTriggerCanCounter(*target);
+
+    std::vector<ActionResult> results;
+    results.reserve(2);
+    results.push_back(GetGameSpellActiveResultSingle(id, unit, cell, predict));
+    if (!mayCounter) return results;
+
+    const Aftermath aftermath(results.front());
+    if (unit.IsExist() && target->IsExist()) {
+        const SPELL_ACTIVE counter = passives.OnTriggerCounterSpell(*target);
+        results.push_back(GetGameSpellActiveResultSingle(counter, *target, unit.GetRowCol(), predict));
+    }
+    return results;
+}
+
+ActionResult ManagerActionResult::GetSpellMagicResult(int playerIndex, SPELL_MAGIC magic, RowCol cell,
+                                                      ACTION_RESULT_PREDICT predict) const {
+    return GetResultByAttempt(ManagerSpellMagic::Instance().GetSpell(magic).GetAttempt(playerIndex, cell), predict);
+}
+
+ActionResult ManagerActionResult::GetGameTurnResult(GAME_TURN_CHECK check, const BaseUnit& unit) const {
+    assert(check == GAME_TURN_CHECK::StartPassive || check == GAME_TURN_CHECK::EndPassive);
+    const TRIGGER trigger = check == GAME_TURN_CHECK::StartPassive ? TRIGGER::TurnStart : TRIGGER::TurnEnd;
+    const BaseMapObject* const self = &unit;
+    const ActionAttempt attempt =
+        ManagerSpellPassive::Instance().OnTriggerAttempt(unit, trigger, {unit, self, {&self, 1}, {}});
+    ActionResult result;
+    CombineActionResult(result, attempt, ACTION_RESULT_PREDICT::Random);
+    return result;
+}

@@ -1,0 +1,180 @@
+// Applying results and showing them.
+
+#include <algorithm>
+
+#include "core/ManagerAudio.h"
+#include "editor/ManagerTrigger.h"
+#include "game/GameManagerAnimation.h"
+#include "game/ManagerActionResult.h"
+#include "game/MyGameManager.h"
+#include "game/PlayScreen.h"
+#include "map/MapGame.h"
+#include "objects/BaseCity.h"
+#include "objects/BaseElement.h"
+#include "objects/BaseUnit.h"
+#include "objects/ManagerItem.h"
+#include "progress/ManagerCount.h"
+
+namespace {
+
+// A chest drops when the tomb has settled.
+constexpr float CHEST_DELAY = 1;
+
+template <class Object>
+void AddOnce(std::vector<Object*>& list, Object& object) {
+    if (std::ranges::find(list, &object) == list.end()) list.push_back(&object);
+}
+
+// Events run between the entries of a result and may kill. A unit that has left the map is neither healed back to life
+// nor buried a second time.
+bool IsGone(const BaseMapObject& object) { return object.AsUnit() && !MapGame::Current().IsOnMap(object); }
+
+void LeaveRemains(const BaseUnit& unit, std::vector<BaseElement*>& remains) {
+    MapGame& map = MapGame::Current();
+    const std::string& type = unit.Info().UnitType;
+    const PLAYER_COLOR color = unit.DataVariable().Color;
+    remains.push_back(&map.InitElement(unit.GetRowCol(), {ELEMENT_TYPE::Tomb, color, {{"UNIT", type}}}));
+
+    const ManagerItem& items = ManagerItem::Instance();
+    if (!items.CheckUnitDropItem(unit)) return;
+    const std::optional<ELEMENT_TYPE> chestType = items.GetUnitDropChest(type);
+    if (!chestType) return;
+    ElementDataMapCreate chest{*chestType, color};
+    const std::string& item = ConfigUnit::Instance().GetUnitConstantData(type).ItemDrop;
+    if (!item.empty()) chest.DicData["ITEM"] = item;
+    remains.push_back(&map.InitElement(unit.GetRowCol(), chest));
+}
+
+void ChangeUnit(BaseUnit& unit, const ActionResultHealth& entry, BaseMapObject* producer, DoResultBack& back) {
+    MapGame& map = MapGame::Current();
+    const MapObjectEventParams params{.Producer = producer, .Consumer = &unit, .TargetPos = unit.GetRowCol()};
+    unit.AddHealth(entry.Health.Change);
+    unit.AddMorale(entry.Morale.Change);
+    if (entry.Health.Change < 0) unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damaged, params);
+    if (unit.IsExist() || IsGone(unit)) return;
+
+    map.RemoveUnit(unit);
+    map.AddDeadObject(unit);
+    back.ListDead.push_back(&unit);
+    if (producer) producer->OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Kill, params);
+    unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Dead, params);
+    LeaveRemains(unit, back.ListElement);
+}
+
+Gauge GaugeAfter(ValueChange value, int max) { return {std::max(0, std::min(value.After(), max)), max}; }
+
+}  // namespace
+
+DoResultBack ManagerActionResult::DoResult(const ActionResult& result, BaseMapObject* producer,
+                                           RESULT_STATISTIC statistic) const {
+    DoResultBack back;
+    back.DicHp = result.ListHealth;
+    std::vector<BaseCity*> troubledCities;
+    bool hasHurtOthers = false;
+
+    for (const ActionResultHealth& entry : result.ListHealth) {
+        BaseMapObject& object = ToChange(*entry.Object);
+        if (!(object.AsUnit() || object.AsCity()) || IsGone(object)) continue;
+        // Only a loss of health is a fight. It also disturbs the city in which a unit stands.
+        if (entry.Health.Change < 0) {
+            hasHurtOthers |= &object != producer;
+            if (BaseCity* city = MapGame::Current().GetCityInRowCol(object.GetRowCol())) AddOnce(troubledCities, *city);
+        }
+        if (BaseUnit* unit = object.AsUnit()) {
+            ChangeUnit(*unit, entry, producer, back);
+        } else {
+            object.AsCity()->AddHealth(entry.Health.Change);
+        }
+    }
+    for (BaseCity* city : troubledCities) city->OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damaged);
+    if (producer && hasHurtOthers) producer->OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damage);
+
+    // The caster is whoever's turn it is, also for the buffs of a counter-attack: they tick a full round from now.
+    const int caster = CurrentGame().CurrentPlayerIndex();
+    for (const ActionResultBuff& entry : result.ListBuff) {
+        BaseMapObject& object = ToChange(*entry.Object);
+        if (!object.IsExist() || IsGone(object)) continue;
+        object.AddBuff({entry.BuffType, caster, entry.Level, entry.Turn, entry.Stack});
+        AddOnce(back.ListBuff, object);
+    }
+
+    if (producer && statistic != RESULT_STATISTIC::None) {
+        ManagerCount::Instance().AddResult(producer->PlayerIndex(), back, statistic);
+    }
+    return back;
+}
+
+void ManagerActionResult::DoAttempt(const ActionAttempt& attempt, BaseMapObject* producer, RESULT_STATISTIC statistic,
+                                    RowCol cell) const {
+    if (attempt.IsEmpty()) return;
+    DoResultAnimationAll(DoResult(GetResultByAttempt(attempt, ACTION_RESULT_PREDICT::Random), producer, statistic),
+                         cell);
+}
+
+void ManagerActionResult::DoResultAnimationAll(const DoResultBack& back, RowCol cell) const {
+    if (back.DicHp.empty() && back.ListBuff.empty()) return;
+    const bool isSeen = MapGame::Current().Vision().IsTileInCurrentVision(cell);
+    GameManagerAnimation::Instance().AddAnimation([this, back, isSeen] {
+        if (!isSeen) return DoResultNoAnimationDead(back);
+        DoResultAnimationHp(back.DicHp);
+        DoResultAnimationDead(back);
+        DoResultAnimationBuff(back.ListBuff);
+    });
+    QueueDeathChecks(back.ListDead);
+}
+
+void ManagerActionResult::QueueDeathChecks(const std::vector<BaseUnit*>& dead) const {
+    if (dead.empty()) return;
+    GameManagerAnimation::Instance().AddNoSkip([dead] {
+        CurrentGame().CheckWin(WIN_CHECK::UnitDied);
+        for (const BaseUnit* unit : dead) {
+            ManagerTrigger::Instance().OnTriggerUnitDie(unit->Info().UnitType, unit->DataVariable().Color);
+        }
+    });
+}
+
+void ManagerActionResult::DoResultAnimationHp(const std::vector<ActionResultHealth>& changes) const {
+    for (const ActionResultHealth& change : changes) {
+        BaseMapObject& object = ToChange(*change.Object);
+        const Gauge health = GaugeAfter(change.Health, object.GetAttribute(GAME_ATTRIBUTE::Health));
+        if (BaseUnit* unit = object.AsUnit()) {
+            const Gauge morale = GaugeAfter(change.Morale, unit->GetAttribute(GAME_ATTRIBUTE::Morale));
+            unit->UpdateDisplayState(unit->CanBeSeen(), health, morale);
+        } else if (BaseCity* city = object.AsCity()) {
+            city->UpdateDisplayState(health);
+        }
+        if (change.Health.Change != 0)
+            PlayScreen::Current().AddDamageLabel(change.Health.Change, object, change.IsCrit);
+    }
+}
+
+void ManagerActionResult::DoResultNoAnimationDead(const DoResultBack& back) const {
+    for (BaseUnit* unit : back.ListDead) unit->OnAnimationRemove();
+    for (BaseElement* element : back.ListElement) {
+        if (!element->IsExist()) continue;
+        element->SetDisplayStart(true);
+        element->UpdateDisplay();
+    }
+}
+
+void ManagerActionResult::DoResultAnimationDead(const DoResultBack& back) const {
+    for (BaseUnit* unit : back.ListDead) unit->OnAnimationRemove();
+    bool isTombSeen = false;
+    for (BaseElement* element : back.ListElement) {
+        if (element->Info().ElementType == ELEMENT_TYPE::Tomb) {
+            element->OnAnimationStart({}, true);
+            isTombSeen |= MapGame::Current().Vision().IsTileInCurrentVision(element->GetRowCol());
+        } else {
+            CurrentGame().After(CHEST_DELAY, [element] {
+                if (element->IsExist()) element->OnAnimationStart({}, true);
+            });
+        }
+    }
+    if (isTombSeen) ManagerAudio::Instance().PlaySound("Common/Sound_Common_TombDrop");
+}
+
+void ManagerActionResult::DoResultAnimationBuff(const std::vector<BaseMapObject*>& buffed) const {
+    for (BaseMapObject* object : buffed) {
+        if (BaseUnit* unit = object->AsUnit()) unit->UpdateDisplayBuff(unit->CanBeSeen());
+    }
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+class ManagerSpellActive;
+class ManagerSpellAura;
+class ManagerSpellMagic;
+class ManagerSpellPassive;
+class ManagerSpellPassiveCity;
+class ManagerSpellPassiveGlobal;
+
+// Each family of spells lives in one file and adds its classes through one of these; its registry's constructor calls
+// it. Every kind has a namespace, because some names are taken in two of them.
+
+namespace active {
+void RegisterCommon(ManagerSpellActive& registry);
+void RegisterHuman(ManagerSpellActive& registry);
+}  // namespace active
+
+namespace passive {
+void RegisterHuman(ManagerSpellPassive& registry);
+void RegisterCity(ManagerSpellPassiveCity& registry);
+void RegisterGlobal(ManagerSpellPassiveGlobal& registry);
+}  // namespace passive
+
+namespace aura {
+void RegisterElements(ManagerSpellAura& registry);
+}  // namespace aura
+
+namespace magic {
+void RegisterHuman(ManagerSpellMagic& registry);
+}  // namespace magic

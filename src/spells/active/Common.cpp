@@ -1,0 +1,263 @@
+// The commands that units have in common.
+
+#include <algorithm>
+#include <ranges>
+
+#include "editor/ManagerTrigger.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "game/GameManagerAnimation.h"
+#include "game/MyGameManager.h"
+#include "map/HelperMap.h"
+#include "map/MapGame.h"
+#include "objects/BaseCity.h"
+#include "objects/BasePlayerObject.h"
+#include "objects/BaseUnit.h"
+#include "spells/ManagerSpellActive.h"
+#include "spells/SpellFamilies.h"
+#include "spells/framework/SpellDisplay.h"
+#include "spells/framework/SpellHelpers.h"
+
+namespace active {
+namespace {
+
+using enum SPELL_TARGET_TYPE;
+
+struct Command : BaseSpellActive {
+    explicit Command(const SpellInfoActive& info) : BaseSpellActive(info) { m_Info.IsCommonSpell = true; }
+};
+
+struct Attack final : Command {
+    Attack()
+        : Command({.SpellType = SPELL_ACTIVE::Attack,
+                   .TargetType = AllEnemy,
+                   .ResultType = SPELL_RESULT_TYPE::Damage,
+                   .NeedAttackTime = true,
+                   .IsAttackSpell = true}) {}
+};
+
+struct Heal final : Command {
+    Heal()
+        : Command({.SpellType = SPELL_ACTIVE::Heal,
+                   .TargetType = UnitFriendInjury,
+                   .ResultType = SPELL_RESULT_TYPE::Heal,
+                   .NeedAttackTime = true,
+                   .IsAttackSpell = true,
+                   .Animation = UNIT_ANIMATION::Attack}) {
+        m_AnimationHurt = {ActiveEffect("Common/Heal", {0, -30, -6000}).OnEachTarget()};
+        m_SpellAudio = {"Common/Sound_Common_Heal1"};
+    }
+};
+
+struct Stay final : Command {
+    Stay() : Command({.SpellType = SPELL_ACTIVE::Stay, .IsEndSpell = true, .IsDefaultSpell = true}) {}
+
+    bool GetSpellCanBeUse(const BaseUnit&) const override { return true; }
+    void SpellStageUse(BaseUnit&, Aim, bool) const override {}
+};
+
+struct Garrison final : Command {
+    Garrison() : Command({.SpellType = SPELL_ACTIVE::Garrison, .IsEndSpell = true}) {}
+
+    void SpellStageUse(BaseUnit& unit, Aim, bool) const override { unit.SetAIState(UNIT_AI_STATE::Garrison); }
+};
+
+struct Move final : Command {
+    static constexpr float STEP_TIME = 0.2f;
+
+    Move() : Command({.SpellType = SPELL_ACTIVE::Move, .TargetType = TileEmpty}) {}
+
+    std::vector<RowCol> GetSpellTile(const BaseUnit& unit, bool) const override {
+        return HelperMap::GetUnitSpellRangeTableMove(unit, {}, unit.GetCurrentMovePoint(), true);
+    }
+
+    // Purple warns a unit that could move and attack that it would arrive too tired for that.
+    std::vector<RowCol> SelectAction(BaseUnit& unit) const override {
+        MapGameHighLight& marks = MapGame::Current().HighLight();
+        const bool mayAttackAfter = unit.HasAttribute(GAME_ATTRIBUTE::BoolMoveAttack);
+        std::vector<RowCol> cells, blue, purple;
+        for (const ReturnTableSpellRange& entry : GetReach(unit, true)) {
+            if (!entry.CanMove) continue;
+            cells.push_back(entry.Cell);
+            (mayAttackAfter && entry.RemainMovePoint <= 0 ? purple : blue).push_back(entry.Cell);
+            marks.AddTileChange(unit, entry.Cell);
+        }
+        marks.SetHighLight(unit.GetRowCol(), MAP_HIGHLIGHT_COLOR::Blue, blue);
+        marks.SetHighLight(unit.GetRowCol(), MAP_HIGHLIGHT_COLOR::Purple, purple);
+        return cells;
+    }
+
+    bool CheckSpellInVision(const BaseUnit& unit, Aim cell) const override {
+        if (unit.IsInvisible() && unit.Team() != CurrentGame().Player.GetHumanPlayerObject().Team()) return false;
+        return IsSeen(unit.GetRowCol()) || IsSeen(*cell);
+    }
+
+    void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
+        MapGame& map = MapGame::Current();
+        const RowCol start = unit.GetRowCol();
+        const auto reach = GetReach(unit, !CurrentGame().Player.IsAIPlayer(unit.PlayerIndex()));
+        const auto goal = std::ranges::find(reach, *cell, &ReturnTableSpellRange::Cell);
+        const bool isFree = goal != reach.end() && !map.GetUnitInRowCol(*cell);
+        const auto wayBack = isFree ? HelperMap::GetMovePathList(start, *cell, reach) : std::nullopt;
+        if (!wayBack) {
+            Log::Warning("unit {0} ({1}) with {2} move points has no way from ({3}, {4}) to ({5}, {6}), and stays",
+                         unit.Id(), unit.Info().UnitType, unit.GetCurrentMovePoint(), start.Row, start.Col, cell->Row,
+                         cell->Col);
+            return;
+        }
+
+        unit.UseMovePoint(unit.GetCurrentMovePoint() - goal->RemainMovePoint);
+        map.MoveUnit(unit, *cell);
+
+        const bool isShown = inVision && unit.CanBeSeen();
+        if (isShown)
+            GameManagerAnimation::Instance().AddAnimation([&unit] { unit.PlayAnimation(UNIT_ANIMATION::Run); });
+        RowCol from = start;
+        for (const RowCol step : *wayBack | std::views::reverse) {
+            if (isShown) QueueStep(unit, from, step);
+            map.Aura().OnTriggerUnitMove(step, unit);
+            from = step;
+        }
+        ManagerTrigger::Instance().OnTriggerMoveUnit(unit, *cell);
+    }
+
+    static std::vector<ReturnTableSpellRange> GetReach(const BaseUnit& unit, bool needVision) {
+        return HelperMap::GetUnitSpellRangeTableAll(unit, {}, unit.GetCurrentMovePoint(), needVision);
+    }
+
+    static void QueueStep(BaseUnit& unit, RowCol from, RowCol to) {
+        GameManagerAnimation::Instance().AddAnimation(
+            [&unit, from, to] {
+                unit.SetDisplayObject(IsSeen(from));
+                unit.SetLeftRight(HelperMap::GetLeftRightOfTwoTile(from, to));
+                SlideFigure(unit, to, STEP_TIME);
+            },
+            STEP_TIME);
+    }
+};
+
+struct Capture final : Command {
+    Capture() : Command({.SpellType = SPELL_ACTIVE::Capture, .NeedAttackTime = true, .IsEndSpell = true}) {}
+
+    static BaseCity* CityUnder(const BaseUnit& unit) { return MapGame::Current().GetCityInRowCol(unit.GetRowCol()); }
+
+    // From an ally one takes only the towns in the area of one's own castle.
+    static bool MayTake(const BaseUnit& unit, const BaseCity& city) {
+        if (city.Team() != unit.Team()) return true;
+        if (city.PlayerIndex() == unit.PlayerIndex() || city.Info().IsSingleArea) return false;
+        const std::optional<RowCol> centre = MapGame::Current().GetBelongTile(city.GetRowCol());
+        const BaseCity* castle = centre ? MapGame::Current().GetCityInRowCol(*centre) : nullptr;
+        return castle && castle->PlayerIndex() == unit.PlayerIndex();
+    }
+
+    bool GetSpellCanBeUse(const BaseUnit& unit) const override {
+        const BaseCity* city = CityUnder(unit);
+        return city && city->Info().IsCapture && !unit.IsInvisible() && Command::GetSpellCanBeUse(unit) &&
+               MayTake(unit, *city);
+    }
+
+    ObjectList GetAllEffectedObject(const BaseUnit& unit, Aim) const override { return {&unit, CityUnder(unit)}; }
+
+    void SpellStageUse(BaseUnit& unit, Aim, bool inVision) const override {
+        BaseCity& city = *CityUnder(unit);
+        city.OnCapture(unit.PlayerIndex());
+        if (inVision) GameManagerAnimation::Instance().AddAnimation([&city] { city.UpdateDisplay(); });
+        ManagerTrigger::Instance().OnTriggerCaptureCity(
+            city, CurrentGame().Player.GetColorForPlayerIndex(unit.PlayerIndex()));
+    }
+};
+
+// A hero takes the units within number 0 cells of it to within number 1 cells of one of its player's castles.
+struct Transport final : Command {
+    static constexpr float PHASE_TIME = 0.8f;
+
+    struct Journey {
+        BaseUnit* Unit;
+        RowCol From;
+        RowCol To;
+    };
+
+    Transport()
+        : Command({.SpellType = SPELL_ACTIVE::Transport,
+                   .TargetType = TileEmpty,
+                   .CoolDown = 20,
+                   .NeedAttackTime = true,
+                   .CantReduceCoolDown = true}) {
+        m_Number = {2, 3};
+        const SpellAnimationSkeleton gate = ActiveEffect("Common/Transport", {0, -40, -8500});
+        m_AnimationHurt = {gate.Layer(1).Playing("eff_1"), gate.Layer(2).Playing("eff_1"),
+                           gate.Layer(1).Playing("eff_2"), gate.Layer(2).Playing("eff_2")};
+        m_SpellAudio = {"Common/Sound_Common_Transport", 0.1f};
+    }
+
+    std::vector<RowCol> GetSpellTargetTile(const BaseUnit& unit, bool, bool) const override {
+        std::vector<RowCol> cells;
+        for (const BaseCity* castle : MapGame::Current().AllCastle()) {
+            if (castle->PlayerIndex() == unit.PlayerIndex()) cells.push_back(castle->GetRowCol());
+        }
+        return cells;
+    }
+
+    // The travellers, the caster first.
+    ObjectList GetAllEffectedObject(const BaseUnit& unit, Aim) const override {
+        ObjectList party{&unit};
+        for (const RowCol cell : HelperMap::GetAroundTable(unit.GetRowCol(), GetNumber(0, 0))) {
+            const BaseUnit* other = MapGame::Current().GetUnitInRowCol(cell);
+            if (!other || other->PlayerIndex() != unit.PlayerIndex()) continue;
+            if (!other->CheckSpell(SPELL_PASSIVE::DwarfBuilding)) party.push_back(other);
+        }
+        return party;
+    }
+
+    bool CheckSpellInVision(const BaseUnit& unit, Aim cell) const override {
+        return IsSeen(unit.GetRowCol()) || IsSeen(*cell);
+    }
+
+    void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
+        const MapGame& map = MapGame::Current();
+        std::vector<RowCol> free = Disc(*cell, GetNumber(1, 0));
+        std::erase_if(free, [&](RowCol at) { return map.GetUnitInRowCol(at) || !map.Vision().IsTileExplore(at); });
+
+        std::vector<Journey> journeys;
+        for (const BaseMapObject* member : GetAllEffectedObject(unit, cell)) {
+            BaseUnit& traveller = ToChange(*member->AsUnit());
+            std::vector<RowCol> places = free;
+            std::erase_if(places, [&](RowCol at) { return traveller.TileMoveCostTable()[map.GetTileType(at)] <= 0; });
+            if (places.empty()) continue;
+
+            const RowCol place = places[Random::Current().Range(0, static_cast<int>(places.size()))];
+            std::erase(free, place);
+            journeys.push_back({&traveller, traveller.GetRowCol(), place});
+            traveller.SetTurnOver(true);
+            EnterCell(traveller, place);
+        }
+        if (inVision) QueueJourneys(journeys);
+    }
+
+    void QueueJourneys(const std::vector<Journey>& journeys) const {
+        const auto depart = [this, journeys] {
+            for (const Journey& journey : journeys) {
+                PlaySkeletonAnimation(journey.From, m_AnimationHurt[0]);
+                PlaySkeletonAnimation(journey.From, m_AnimationHurt[1]);
+            }
+            PlayAudio(m_SpellAudio);
+        };
+        const auto arrive = [this, journeys] {
+            for (const Journey& journey : journeys) {
+                PlaySkeletonAnimation(journey.To, m_AnimationHurt[2]);
+                PlaySkeletonAnimation(journey.To, m_AnimationHurt[3]);
+                journey.Unit->ResetPosition();
+            }
+        };
+        GameManagerAnimation::Instance().AddAnimation(depart, PHASE_TIME);
+        GameManagerAnimation::Instance().AddAnimation(arrive, PHASE_TIME);
+    }
+};
+
+}  // namespace
+
+void RegisterCommon(ManagerSpellActive& registry) {
+    registry.Add<Attack, Heal, Move, Stay, Capture, Transport, Garrison>();
+}
+
+}  // namespace active

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <algorithm>
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "game/ActionResult.h"
+#include "map/HelperMap.h"
+#include "map/MapGame.h"
+#include "objects/ObjectEnums.h"
+#include "spells/framework/BaseSpell.h"
+#include "upgrades/UpgradeIds.h"
+
+// What spells of every kind need again and again.
+
+// ---- Specialities ----
+
+// A number of the speciality, or 0 for a unit that lacks it.
+int Speciality(const BaseUnit& unit, UPGRADE_UNIT_SPE speciality, int level, int index = 0);
+
+// The buff that a spell gives: that of the first speciality the giver has, or else the plain one, if there is one.
+struct BuffChoice {
+    std::optional<BUFF_TYPE> Plain{};
+    std::vector<std::pair<UPGRADE_UNIT_SPE, BUFF_TYPE>> ByUpgrade{};
+
+    std::optional<BUFF_TYPE> For(const BaseUnit& giver) const;
+};
+
+// ---- Areas, in the order in which they are hit ----
+
+// The cell, then those within `radius` of it.
+std::vector<RowCol> Disc(RowCol centre, int radius);
+// The target's cell, then those that touch both it and the attacker's.
+std::vector<RowCol> Flank(RowCol attacker, RowCol target);
+// Every unit of another team on these cells, hidden and sheltered ones too.
+ObjectList EnemiesOn(const std::vector<RowCol>& cells, int team);
+
+// How many cells within `radius` pass the test; the centre is not asked.
+template <class Test>
+int CountAround(RowCol centre, int radius, Test test) {
+    // Attribute reads count neighbours, and those need no list.
+    if (radius == 1) {
+        const auto cells = HelperMap::GetNeighbours(centre, MapGame::Current().MapSize());
+        const auto passes = [&](RowCol cell) { return MapGame::Current().HasTile(cell) && test(cell); };
+        return static_cast<int>(std::ranges::count_if(cells, passes));
+    }
+    return static_cast<int>(std::ranges::count_if(HelperMap::GetAroundTable(centre, radius), test));
+}
+
+// ---- Attempts ----
+
+// A fixed amount, without rate or critical hit.
+ActionAttemptHealth FixedAmount(ATTEMPT_CAST_TYPE castType, const BaseMapObject& producer,
+                                const BaseMapObject& consumer, ATTEMPT_HEALTH_TYPE healthType, DAMAGE_TYPE damageType,
+                                int amount, int morale);
+// Takes every buff that hides the unit off it and, if there was one, keeps it from hiding again.
+ActionAttempt Reveal(ATTEMPT_CAST_TYPE castType, const BaseMapObject& producer, const BaseUnit& unit, int level);
+
+// ---- Changing the map ----
+
+// Tells everything that the result is about to hurt who is attacking it.
+void RaiseAttacked(const ActionResult& result, BaseMapObject& producer, std::optional<RowCol> cell);
+// Moves the unit and lets the auras of the cell, a chest's among them, meet it.
+void EnterCell(BaseUnit& unit, RowCol cell);
+// Places an element of this strength and queues its appearance.
+void PlaceElement(ELEMENT_TYPE type, RowCol cell, PLAYER_COLOR color, int level);
+// The player's kind of fire, unless a stronger one burns there.
+void AddFireToPosition(int playerIndex, RowCol cell, int level);
