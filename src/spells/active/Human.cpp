@@ -1,0 +1,655 @@
+// The skills of the Human units, and those of other units that work like them.
+
+#include <algorithm>
+
+#include "buffs/ManagerBuff.h"
+#include "engine/base/Random.h"
+#include "game/GameManagerAnimation.h"
+#include "game/MyGameManager.h"
+#include "map/HelperMap.h"
+#include "map/MapGame.h"
+#include "objects/BaseElement.h"
+#include "objects/BaseUnit.h"
+#include "spells/ManagerSpellActive.h"
+#include "spells/SpellFamilies.h"
+#include "spells/active/Skill.h"
+#include "spells/framework/SpellDisplay.h"
+
+namespace active {
+namespace {
+
+using enum SPELL_TARGET_TYPE;
+using enum UPGRADE_UNIT_SPE;
+constexpr UNIT_ANIMATION Spe1 = UNIT_ANIMATION::Spe1, Spe2 = UNIT_ANIMATION::Spe2, Spe3 = UNIT_ANIMATION::Spe3;
+
+// ---- Warrior ----
+
+struct ShieldBash final : Strike {
+    ShieldBash() : Strike(SPELL_ACTIVE::ShieldBash, 4, Spe1, {Scaled(120)}) {
+        m_DamageRate = Number(0) + Upgrade(Warrior_ShieldBash_Damage);
+        m_MoraleConstant = Upgrade(Warrior_ShieldBash_Morale);
+        m_CoolDownBonus = -Upgrade(Warrior_ShieldBash_CoolDown);
+        m_Buff.ByUpgrade = {{Warrior_ShieldBash_Move, BUFF_TYPE::ShieldBashMove}};
+        m_CanBeCountered = false;
+        m_SpellAudio = {"Human/Sound_Human_ShieldBash", 0.2f};
+    }
+};
+
+struct ShieldUp final : Stance {
+    ShieldUp() : Stance(SPELL_ACTIVE::ShieldUp, 0, BUFF_TYPE::ShieldUp) {
+        m_Info.NeedAttackTime = m_Info.IsEndSpell = true;
+        m_Info.Animation = Spe2;
+    }
+};
+
+struct Reorganize final : Remedy {
+    Reorganize() : Remedy(SPELL_ACTIVE::Reorganize, Self, 3, Spe2, {Scaled(150), 50}) {
+        m_Info.IsAttackSpell = false;
+        m_Info.IsEndSpell = true;
+    }
+};
+
+// ---- Archer ----
+
+struct AimShoot final : Strike {
+    AimShoot() : Strike(SPELL_ACTIVE::AimShoot, 4, Spe1, {Scaled(130)}) {
+        m_DamageRate = Number(0) + Upgrade(Archer_AimShoot_Damage);
+        m_CritBonus = Upgrade(Archer_AimShoot_Crit);
+        m_MoraleConstant = Upgrade(Archer_AimShoot_Morale);
+        m_CoolDownBonus = -Upgrade(Archer_AimShoot_CoolDown);
+        m_Buff.ByUpgrade = {{Archer_AimShoot_Defend, BUFF_TYPE::AimShootDefend}};
+    }
+};
+
+struct KillShoot final : Strike {
+    KillShoot() : Strike(SPELL_ACTIVE::KillShoot, 2, Spe1, {30, 300}) { m_DamageRate = Number(1); }
+
+    bool GetSpellCanAttack(const BaseUnit& producer, const BaseUnit& consumer) const override {
+        return Strike::GetSpellCanAttack(producer, consumer) && consumer.GetCurrentHealthPercent() <= GetNumber(0, 0);
+    }
+};
+
+// ---- Barbarian ----
+
+struct Swipe final : Strike {
+    Swipe() : Strike(SPELL_ACTIVE::Swipe, 4, Spe1, {Scaled(80)}) {
+        m_Area = BesideTarget();
+        m_DamageRate = Number(0) + Upgrade(Barbarian_Swipe_Damage);
+        m_CoolDownBonus = -Upgrade(Barbarian_Swipe_CoolDown);
+        m_Buff.ByUpgrade = {{Barbarian_Swipe_Defend, BUFF_TYPE::SwipeDefend}};
+        m_SpellAudio = {"Human/Sound_Human_Swipe", 0.2f};
+    }
+
+    int GetCritRate(const SpellHit& hit) const override {
+        const auto upgrade = [&](int index) { return Speciality(hit.Caster, Barbarian_Swipe_Crit, hit.Level, index); };
+        const BaseUnit* target = hit.Target.AsUnit();
+        const bool isWeak = target && target->GetCurrentHealthPercent() <= upgrade(0);
+        return Strike::GetCritRate(hit) + (isWeak ? upgrade(1) : 0);
+    }
+
+    // Upgraded, every enemy that it hits gives the barbarian health or morale.
+    ActionAttempt GetAttempt(const BaseUnit& unit, Aim cell) const override {
+        ActionAttempt attempt = Strike::GetAttempt(unit, cell);
+        if (!unit.CheckUpgradeSpe(Barbarian_Swipe_Health) && !unit.CheckUpgradeSpe(Barbarian_Swipe_Morale))
+            return attempt;
+
+        const int hits = static_cast<int>(attempt.ListHealth.size());
+        const int level = unit.GetAttribute(GAME_ATTRIBUTE::SpellLevel);
+        attempt.Add(GetAttemptHealth(unit, unit, ATTEMPT_HEALTH_TYPE::Heal, DAMAGE_TYPE::Holy,
+                                     hits * Speciality(unit, Barbarian_Swipe_Health, level),
+                                     hits * Speciality(unit, Barbarian_Swipe_Morale, level)));
+        return attempt;
+    }
+};
+
+// ---- Assassin ----
+
+struct Hiding : Stance {
+    Hiding(SPELL_ACTIVE id, int coolDown, BUFF_TYPE buff) : Stance(id, coolDown, buff) {
+        m_SpellAudio = {"Human/Sound_Human_Assassinate"};
+    }
+
+    bool GetSpellCanBeUse(const BaseUnit& unit) const override {
+        return !unit.CheckBuffEffect(BUFF_EFFECT::NoInvisible) && Stance::GetSpellCanBeUse(unit);
+    }
+};
+
+struct Assassinate final : Hiding {
+    Assassinate() : Hiding(SPELL_ACTIVE::Assassinate, 3, BUFF_TYPE::Assassinate) {
+        m_Buff.ByUpgrade = {{Assassin_Assassinate_Move, BUFF_TYPE::AssassinateMove},
+                            {Assassin_Assassinate_Reg, BUFF_TYPE::AssassinateReg},
+                            {Assassin_Assassinate_Damage, BUFF_TYPE::AssassinateDamage}};
+    }
+};
+
+// A plain blow with number 0 on top.
+struct Stab : Strike {
+    Stab(SPELL_ACTIVE id, int coolDown, SpellNumber damage) : Strike(id, coolDown, Spe1, {damage}) {
+        m_DamageRate = 100;
+        m_DamageConstant = Number(0);
+        m_SpellAudio = {"Human/Sound_Human_AssassinAttack2"};
+    }
+};
+
+struct SneakAttack final : Stab {
+    SneakAttack() : Stab(SPELL_ACTIVE::SneakAttack, 4, Scaled(50)) {}
+
+    // Only on a unit that seems to stand alone.
+    bool GetSpellCanAttack(const BaseUnit& producer, const BaseUnit& consumer) const override {
+        const auto holdsGuard = [&](RowCol cell) {
+            return HelperMap::IsTileHaveFriendUnit(consumer.Team(), cell, false);
+        };
+        return Stab::GetSpellCanAttack(producer, consumer) && CountAround(consumer.GetRowCol(), 1, holdsGuard) == 0;
+    }
+};
+
+struct Subvert final : Stab {
+    Subvert() : Stab(SPELL_ACTIVE::Subvert, 4, Scaled(150)) { m_Info.TargetType = CityEnemyHealth; }
+};
+
+struct Coerce final : Strike {
+    Coerce() : Strike(SPELL_ACTIVE::Coerce, 5, Spe1, {Scaled(80), 60}) {
+        m_MoraleConstant = Number(1);
+        m_SpellAudio = {"Human/Sound_Human_AssassinAttack2"};
+    }
+};
+
+// ---- Paladin ----
+
+struct JusticeHammer final : Strike {
+    JusticeHammer() : Strike(SPELL_ACTIVE::JusticeHammer, 5, Spe2, {Scaled(50)}) {
+        m_Info.DamageType = DAMAGE_TYPE::Holy;
+        m_DamageRate = 0;
+        m_DamageConstant = Number(0) + Upgrade(Paladin_Justice_Damage);
+        m_CoolDownBonus = -Upgrade(Paladin_Justice_CoolDown);
+        Gives(BUFF_TYPE::JusticeHammer);
+        m_Buff.ByUpgrade = {{Paladin_Justice_Stun, BUFF_TYPE::JusticeHammerUp}};
+        m_CanBeCountered = false;
+        m_AnimationHurt = {ActiveEffect("Human/JusticeHammer", {0, -40, -8500})};
+        m_SpellAudio = {"Human/Sound_Human_JusticeHammer"};
+    }
+};
+
+struct BlessMove final : Charm {
+    BlessMove() : Charm(SPELL_ACTIVE::BlessMove, UnitFriend, 3, Spe1, BUFF_TYPE::BlessMove) {
+        m_AnimationHurt = {ActiveEffect("Human/BlessMove", {0, -40, -6000})};
+        m_SpellAudio = {"Human/Sound_Human_GivePower"};
+    }
+};
+
+struct BlessKing final : Charm {
+    BlessKing() : Charm(SPELL_ACTIVE::BlessKing, UnitFriend, 3, Spe1, BUFF_TYPE::BlessKing) {
+        m_AnimationHurt = {ActiveEffect("Human/BlessKing", {0, -40, -6000})};
+        m_SpellAudio = {"Human/Sound_Human_GivePower"};
+    }
+};
+
+struct HolyHeal final : Remedy {
+    HolyHeal() : Remedy(SPELL_ACTIVE::HolyHeal, UnitFriendInjury, 6, Spe1, {Scaled(150), 50}) {
+        m_AnimationHurt = {ActiveEffect("Common/Heal", {0, -30, -6000})};
+    }
+};
+
+// ---- Balloon ----
+
+BuffChoice BombFire() {
+    return {BUFF_TYPE::FireBomb,
+            {{Balloon_FireBomb_Damage, BUFF_TYPE::FireBombDmg}, {Balloon_FireBomb_Silence, BUFF_TYPE::FireBombSil}}};
+}
+
+struct FireBomb final : Strike {
+    FireBomb() : Strike(SPELL_ACTIVE::FireBomb, 2, UNIT_ANIMATION::Attack, {Scaled(50)}) {
+        m_CoolDownBonus = -Upgrade(Balloon_FireBomb_CoolDown);
+        m_Buff = BombFire();
+        m_WordBuff = m_Buff.Plain;
+    }
+
+    // This upgrade trades the blast for a second stack of fire.
+    static bool IsDouble(const SpellHit& hit) { return hit.Caster.CheckUpgradeSpe(Balloon_FireBomb_Double); }
+
+    int GetDamageRate(const SpellHit& hit) const override { return IsDouble(hit) ? 0 : Strike::GetDamageRate(hit); }
+    ActionAttempt GetSpellAttemptBuff(const SpellHit& hit) const override {
+        return BuffFor(hit, *m_Buff.For(hit.Caster), IsDouble(hit) ? 2 : 1);
+    }
+};
+
+// The balloon crashes into its enemies. Neither walls nor hiding save them.
+struct DeadFireBomb final : Strike {
+    static constexpr int CRASH_DAMAGE = 999;
+    static constexpr float CRASH_TIME = 0.3f;
+
+    DeadFireBomb() : Strike(SPELL_ACTIVE::DeadFireBomb, 0, Spe1, {1, Scaled(150)}) {
+        m_DamageRate = Number(1);
+        m_Buff = BombFire();
+        m_AnimationHurt = {ActiveEffect("Human/DeadFireBomb", {0, 0, -8500})};
+        m_SpellAudio = {"Human/Sound_Human_DeadFireBomb"};
+    }
+
+    ObjectList GetTargetAll(const BaseUnit& unit, Aim cell) const override {
+        return cell ? EnemiesOn(Disc(*cell, GetNumber(0, 0)), unit.Team()) : ObjectList{};
+    }
+
+    ActionAttempt GetAttempt(const BaseUnit& unit, Aim cell) const override {
+        ActionAttempt attempt = Strike::GetAttempt(unit, cell);
+        attempt.Add(GetAttemptHealth(unit, unit, ATTEMPT_HEALTH_TYPE::Damage, DAMAGE_TYPE::Holy, CRASH_DAMAGE));
+        return attempt;
+    }
+
+    void AnimationAttack(BaseUnit& unit, Aim cell, const ObjectList& targets) const override {
+        Strike::AnimationAttack(unit, cell, targets);
+        CurrentGame().After(CRASH_TIME, [&unit] { unit.SetDisplayObject(false); });
+    }
+};
+
+// Exposes the hidden enemies within number 0 cells, and leaves a flare that lights the place.
+struct FlareBomb final : Skill {
+    FlareBomb()
+        : Skill({.SpellType = SPELL_ACTIVE::FlareBomb,
+                 .TargetType = TileAll,
+                 .TargetTypeAI = UnitEnemy,
+                 .ResultType = SPELL_RESULT_TYPE::Buff,
+                 .CoolDown = 4,
+                 .Range = AttackRange{1, 3},
+                 .NeedAttackTime = true,
+                 .Animation = UNIT_ANIMATION::Attack},
+                {4, 2}) {
+        m_RangeBonus = Upgrade(Balloon_FlareBomb_Range);
+        m_CoolDownBonus = -Upgrade(Balloon_FlareBomb_CoolDown);
+        m_SpellAudio = {"Human/Sound_Human_FlareBomb"};
+    }
+
+    ObjectList GetTargetAll(const BaseUnit& unit, Aim cell) const override {
+        std::vector<RowCol> cells = HelperMap::GetAroundTable(*cell, GetNumber(0, 0));
+        cells.push_back(*cell);
+        ObjectList hidden = EnemiesOn(cells, unit.Team());
+        std::erase_if(hidden,
+                      [](const BaseMapObject* enemy) { return !enemy->CheckBuffEffect(BUFF_EFFECT::Invisible); });
+        return hidden;
+    }
+
+    ActionAttempt GetSpellAttemptBuff(const SpellHit& hit) const override {
+        return Reveal(ATTEMPT_CAST_TYPE::SpellActive, hit.Caster, *hit.Target.AsUnit(), hit.Level);
+    }
+
+    void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
+        Skill::SpellStageUse(unit, cell, inVision);
+        BaseElement& flare =
+            MapGame::Current().InitElement(*cell, {ELEMENT_TYPE::FlareBomb, unit.DataVariable().Color});
+
+        GameManagerAnimation& queue = GameManagerAnimation::Instance();
+        queue.AddAnimation([&unit] { unit.PlayAnimation(UNIT_ANIMATION::Attack); }, GetAnimationTime(unit));
+        queue.AddAnimation(
+            [this, &flare, inVision] {
+                if (inVision) PlayAudio(m_SpellAudio);
+                flare.OnAnimationStart({}, true);
+            },
+            RESULT_STEP_TIME);
+    }
+};
+
+// ---- Mage ----
+
+struct Freeze final : Strike {
+    Freeze() : Strike(SPELL_ACTIVE::Freeze, 1, Spe1, {Scaled(50)}) {
+        m_Info.DamageType = DAMAGE_TYPE::Magic;
+        m_MoraleConstant = Upgrade(Mage_Freeze_Morale);
+        m_CoolDownBonus = -Upgrade(Mage_Freeze_CoolDown);
+        Gives(BUFF_TYPE::Freeze);
+        m_Buff.ByUpgrade = {{Mage_Freeze_Silence, BUFF_TYPE::FreezeSil}};
+        m_AnimationHurt = {ActiveEffect("Human/Freeze", {0, -40, -6000})};
+        m_SpellAudio = {"Human/Sound_Human_Freeze"};
+    }
+};
+
+struct MagicControl final : Strike {
+    MagicControl() : Strike(SPELL_ACTIVE::MagicControl, 2, Spe1, {Scaled(80)}) {
+        m_Info.DamageType = DAMAGE_TYPE::Magic;
+        Gives(BUFF_TYPE::MagicControl);
+        m_AnimationHurt = {ActiveEffect("Human/MagicControl", {0, 10, -6000})};
+        m_SpellAudio = {"Human/Sound_Human_MagicControl"};
+    }
+};
+
+struct FreezeBreak final : Strike {
+    FreezeBreak() : Strike(SPELL_ACTIVE::FreezeBreak, 3, Spe1, {Scaled(200)}) {
+        m_AnimationHurt = {ActiveEffect("Human/FreezeBreak", {0, -40, -6000})};
+        m_SpellAudio = {"Human/Sound_Human_Freeze"};
+    }
+
+    bool GetSpellCanAttack(const BaseUnit& producer, const BaseUnit& consumer) const override {
+        return Strike::GetSpellCanAttack(producer, consumer) && consumer.CheckBuffEffect(BUFF_EFFECT::Freeze);
+    }
+};
+
+// ---- Knight ----
+
+// Rides down a straight line; every cell of the run-up adds number 0 to the damage rate.
+struct Charge final : Strike {
+    static constexpr float MOVE_TIME = 0.1f;  // for each cell
+    static constexpr int RUN_UP_MAX = 4;
+
+    Charge() : Strike(SPELL_ACTIVE::Charge, 4, Spe1, {Scaled(25), Scaled(75)}) {
+        m_Info.Range = {1, 4};
+        m_CoolDownBonus = -Upgrade(Knight_Charge_CoolDown);
+        m_Buff.ByUpgrade = {{Knight_Charge_Stun, BUFF_TYPE::ChargeStun}};
+        m_CanBeCountered = false;
+        m_SpellAudio = {"Human/Sound_Human_Charge"};
+    }
+
+    std::vector<RowCol> GetSpellTile(const BaseUnit& unit, bool needVision) const override {
+        return HelperMap::GetUnitSpellRangeStraightAttack(unit, GetSpellRange(unit).Max, needVision, true, false);
+    }
+
+    int GetDamageRate(const SpellHit& hit) const override {
+        const int runUp = HelperMap::GetDistance(hit.Caster.GetRowCol(), hit.Target.GetRowCol()) - 1;
+        const int perCell = GetNumber(0, hit.Level) + Speciality(hit.Caster, Knight_Charge_Damage, hit.Level);
+        return 100 + perCell * std::min(RUN_UP_MAX, runUp);
+    }
+
+    // The figure rides first, the unit last: the blow is measured from where it started.
+    void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
+        const RowCol start = unit.GetRowCol();
+        const auto run = HelperMap::GetLineByDirectionRange(start, *cell, HelperMap::GetDistance(start, *cell) - 1);
+        if (!run.empty() && inVision && unit.CanBeSeen()) {
+            const float time = static_cast<float>(run.size()) * MOVE_TIME;
+            GameManagerAnimation::Instance().AddAnimation(
+                [&unit, to = run.back(), time] { SlideFigure(unit, to, time); }, time);
+        }
+        Strike::SpellStageUse(unit, cell, inVision);
+        if (!run.empty() && MapGame::Current().IsOnMap(unit)) EnterCell(unit, run.back());
+    }
+};
+
+struct Hamstring final : Strike {
+    Hamstring() : Strike(SPELL_ACTIVE::Hamstring, 4, Spe2, {Scaled(80)}) {
+        m_MoraleConstant = Upgrade(Knight_Hamstring_Morale);
+        m_CoolDownBonus = -Upgrade(Knight_Hamstring_CoolDown);
+        Gives(BUFF_TYPE::Hamstring);
+        m_Buff.ByUpgrade = {{Knight_Hamstring_Damage, BUFF_TYPE::HamstringUp}};
+    }
+};
+
+// ---- Heroes ----
+
+struct Meteorite final : Strike {
+    Meteorite() : Strike(SPELL_ACTIVE::Meteorite, 4, Spe1, {Scaled(160), Scaled(80)}) {
+        m_Info.TargetType = AllEnemy;
+        m_Area = AroundTarget(1);
+        m_AnimationHurt = {ActiveEffect("Human/Meteorite", {0, -20, -8500}).After(0.3f).Playing("animation")};
+        m_SpellAudio = {"Human/Sound_Human_Meteorite"};
+    }
+
+    int GetDamageRate(const SpellHit& hit) const override {
+        return GetNumber(hit.Target.GetRowCol() == hit.Cell ? 0 : 1, hit.Level);
+    }
+};
+
+struct IceZone final : Strike {
+    IceZone() : Strike(SPELL_ACTIVE::IceZone, 5, Spe2, {2, Scaled(50)}) {
+        m_Info.TargetType = Nothing;
+        m_Area = AroundCaster(Number(0), UnitEnemy);
+        m_DamageRate = Number(1);
+        Gives(BUFF_TYPE::IceZone);
+        m_AnimationHurt = {ActiveEffect("Human/IceZone", {0, -30, -6000}).Layer(1).After(0.5f),
+                           ActiveEffect("Human/IceZone", {0, -30, -5998}).Layer(2).After(0.5f)};
+        m_SpellAudio = {"Human/Sound_Human_IceZone"};
+    }
+};
+
+// Skills by which the caster fades away, and perhaps turns up again.
+struct Vanishing : Skill {
+    static constexpr float FADE_TIME = 0.6f;
+
+    explicit Vanishing(const SpellInfoActive& info) : Skill(info) {
+        const SpellAnimationSkeleton flash = ActiveEffect("Human/Blink", {0, 0, -6000});
+        m_AnimationHurt = {flash.Playing("eff_1"), flash.Playing("eff_2")};
+        m_SpellAudio = {"Human/Sound_Human_Blink", 0.1f};
+    }
+
+    void QueueFadeOut(RowCol cell) const {
+        const auto fade = [this, cell] {
+            PlaySkeletonAnimation(cell, m_AnimationHurt[0]);
+            PlayAudio(m_SpellAudio);
+        };
+        GameManagerAnimation::Instance().AddAnimation(fade, FADE_TIME);
+    }
+
+    void QueueFadeIn(BaseUnit& unit) const {
+        const auto fade = [this, &unit, cell = unit.GetRowCol()] {
+            unit.ResetPosition();
+            PlaySkeletonAnimation(cell, m_AnimationHurt[1]);
+        };
+        GameManagerAnimation::Instance().AddAnimation(fade, FADE_TIME);
+    }
+};
+
+struct Blink final : Vanishing {
+    Blink()
+        : Vanishing(
+              {.SpellType = SPELL_ACTIVE::Blink, .TargetType = TileEmpty, .CoolDown = 3, .Range = AttackRange{1, 3}}) {}
+
+    bool CheckSpellTargetTile(const BaseUnit& unit, RowCol cell) const override {
+        return unit.TileMoveCostTable()[MapGame::Current().GetTileType(cell)] >= 0 &&
+               !HelperMap::IsCityBlock(cell, unit.Team());
+    }
+
+    void SpellStageUse(BaseUnit& unit, Aim cell, bool) const override {
+        const RowCol start = unit.GetRowCol();
+        EnterCell(unit, *cell);
+        QueueFadeOut(start);
+        QueueFadeIn(unit);
+    }
+};
+
+struct QuickStab final : Strike {
+    QuickStab() : Strike(SPELL_ACTIVE::QuickStab, 3, Spe1, {Scaled(140), 50}) {
+        m_MoraleConstant = Number(1);
+        m_SpellAudio = {"Human/Sound_Human_QuickStab", 0.1f};
+    }
+};
+
+struct Thump final : Strike {
+    Thump() : Strike(SPELL_ACTIVE::Thump, 4, Spe2, {Scaled(80)}) {
+        Gives(BUFF_TYPE::Thump);
+        m_CanBeCountered = false;
+        m_SpellAudio = {"Human/Sound_Human_Thump", 0.4f};
+    }
+};
+
+struct MarkTarget final : Charm {
+    MarkTarget() : Charm(SPELL_ACTIVE::MarkTarget, UnitEnemy, 2, Spe1, BUFF_TYPE::MarkTarget) {
+        m_Info.Range = {1, 4};
+        m_Info.NeedAttackTime = false;
+        const SpellAnimationSkeleton mark = ActiveEffect("Human/MarkTarget", {0, -40, -6000}).After(0.5f);
+        m_AnimationHurt = {mark.Layer(1), mark.Layer(2)};
+        m_SpellAudio = {"Human/Sound_Human_MarkTarget", 0.5f};
+    }
+};
+
+struct Encourage final : Remedy {
+    Encourage() : Remedy(SPELL_ACTIVE::Encourage, UnitFriend, 3, Spe2, {Scaled(50), 100}) {
+        m_AnimationHurt = {MagicEffect("Human/Inspire", {0, -40, -6000})};
+        m_SpellAudio = {"Common/Sound_Common_Heal2"};
+    }
+};
+
+struct ArmyCharge final : Charm {
+    ArmyCharge() : Charm(SPELL_ACTIVE::ArmyCharge, Nothing, 6, Spe3, BUFF_TYPE::ArmyCharge) {
+        m_Number = {2};
+        m_Area = AroundCaster(Number(0), UnitFriend);
+        m_AnimationHurt = {ActiveEffect("Human/ArmyCharge", {-5, -40, -6000}).Layer(1),
+                           ActiveEffect("Human/ArmyCharge", {-5, -40, -5998}).Layer(2)};
+        m_SpellAudio = {"Human/Sound_Human_ArmyCharge"};
+    }
+};
+
+// The king's blows gain new powers as his kills pass some of their numbers.
+struct KingStrike : Strike {
+    using Strike::Strike;
+
+    bool HasGrown(const BaseUnit& king, int index) const {
+        return king.GetBuffStackForBuff(BUFF_TYPE::KingGrowUp) >= GetNumber(index, 0);
+    }
+};
+
+struct KingHit final : KingStrike {
+    KingHit() : KingStrike(SPELL_ACTIVE::KingHit, 3, Spe2, {Scaled(130), 10, Scaled(80), 20, 50}) {
+        m_SpellAudio = {"Undead/Sound_Undead_JumpHit", 0.2f};
+    }
+
+    int GetDamageRate(const SpellHit& hit) const override {
+        return GetNumber(0, hit.Level) + (HasGrown(hit.Caster, 1) ? GetNumber(2, hit.Level) : 0);
+    }
+    int GetCoolDown(const BaseUnit& unit, Aim) const override { return m_Info.CoolDown - (HasGrown(unit, 3) ? 1 : 0); }
+    int GetCritRate(const SpellHit& hit) const override {
+        return HasGrown(hit.Caster, 4) ? 100 : Strike::GetCritRate(hit);
+    }
+};
+
+struct KingStun final : KingStrike {
+    static constexpr int LINE_LENGTH = 3;
+
+    KingStun() : KingStrike(SPELL_ACTIVE::KingStun, 3, Spe1, {Scaled(80), 10, 20, 50}) {
+        m_SpellAudio = {"Wild/Sound_Wild_TigerAttack_2", 0.1f};
+    }
+
+    ActionAttempt GetSpellAttemptBuff(const SpellHit& hit) const override {
+        return BuffFor(hit, HasGrown(hit.Caster, 1) ? BUFF_TYPE::KingStunUp : BUFF_TYPE::KingStun);
+    }
+    int GetCoolDown(const BaseUnit& unit, Aim) const override { return m_Info.CoolDown - (HasGrown(unit, 2) ? 1 : 0); }
+    ObjectList GetTargetAll(const BaseUnit& unit, Aim cell) const override {
+        if (!cell || !HasGrown(unit, 3)) return Strike::GetTargetAll(unit, cell);
+        return GetTargetsOn(unit, UnitEnemy, HelperMap::GetLineByDirectionRange(unit.GetRowCol(), *cell, LINE_LENGTH));
+    }
+};
+
+// ---- Units of other races ----
+
+struct AssassinHit final : Strike {
+    AssassinHit() : Strike(SPELL_ACTIVE::AssassinHit, 3, Spe2, {Scaled(145)}) {
+        m_SpellAudio = {"Ocean/Sound_Ocean_FishQueenAttack_3"};
+    }
+
+    int GetCritRate(const SpellHit&) const override { return 100; }
+};
+
+// The thief tries to leave the game with its loot. Every stack of its buff betters the chance.
+struct ThiefRun final : Vanishing {
+    static constexpr int PERCENT_PER_STACK = 10;
+
+    ThiefRun() : Vanishing({.SpellType = SPELL_ACTIVE::ThiefRun, .CoolDown = 1, .NeedAttackTime = true}) {}
+
+    void SpellStageUse(BaseUnit& unit, Aim, bool inVision) const override {
+        const bool escapes =
+            Random::Current().Range(0, 100) < unit.GetBuffStackForBuff(BUFF_TYPE::ThiefRun) * PERCENT_PER_STACK;
+        if (inVision) QueueFadeOut(unit.GetRowCol());
+        if (!escapes) {
+            if (inVision) QueueFadeIn(unit);
+            return;
+        }
+        MapGame::Current().RemoveUnit(unit);
+        MapGame::Current().AddDeadObject(unit);
+        GameManagerAnimation::Instance().AddAnimation([&unit] { unit.RemoveSelf(); });
+        GameControlBase& game = CurrentGame();
+        if (inVision && unit.PlayerIndex() == game.Player.GetHumanPlayerIndex()) game.Stage.UnSelectTarget();
+    }
+};
+
+struct DragonRoar final : Strike {
+    DragonRoar() : Strike(SPELL_ACTIVE::DragonRoar, 3, UNIT_ANIMATION::Attack, {Scaled(140)}) {
+        m_Info.TargetType = Nothing;
+        m_Area = AroundCaster(1 + Upgrade(DragonNormal_DragonRoar_Range), UnitEnemy);
+        m_DamageRate = Number(0) + Upgrade(DragonNormal_DragonRoar_Damage);
+        m_CoolDownBonus = Upgrade(DragonNormal_DragonRoar_Range, 1) - Upgrade(DragonNormal_DragonRoar_CoolDown);
+        Gives(BUFF_TYPE::DragonRoar);
+        m_AnimationHurt = {ActiveEffect("Dragon/DragonRoar", {0, 0, -6000}).After(0.2f).Unposed()};
+        m_SpellAudio = {"Dragon/Sound_Dragon_DragonRoar", 0.2f};
+    }
+};
+
+struct GhostAssassinHit final : Strike {
+    GhostAssassinHit() : Strike(SPELL_ACTIVE::GhostAssassinHit, 0, Spe1, {Scaled(150)}) {
+        m_SpellAudio = {"Ocean/Sound_Ocean_FishQueenAttack_3"};
+    }
+
+    bool GetSpellCanBeUse(const BaseUnit& unit) const override {
+        return unit.IsInvisible() && Strike::GetSpellCanBeUse(unit);
+    }
+};
+
+struct GhostInvisible final : Hiding {
+    GhostInvisible() : Hiding(SPELL_ACTIVE::GhostInvisible, 4, BUFF_TYPE::GhostInvisible) {}
+};
+
+struct PierceHit final : Strike {
+    PierceHit() : Strike(SPELL_ACTIVE::PierceHit, 3, std::nullopt, {Scaled(100)}) { Gives(BUFF_TYPE::PierceHit); }
+};
+
+// The caster takes on an enemy's first good buff; with upgrades all of them, from all around, and for itself alone.
+struct CopyBuff final : Skill {
+    CopyBuff()
+        : Skill({.SpellType = SPELL_ACTIVE::CopyBuff,
+                 .TargetType = UnitEnemy,
+                 .ResultType = SPELL_RESULT_TYPE::Buff,
+                 .CoolDown = 2,
+                 .IsAttackSpell = true}) {
+        m_RangeBonus = Upgrade(Elephant_CopyBuff_Range);
+        m_CoolDownBonus = -Upgrade(Elephant_CopyBuff_CoolDown);
+        m_AnimationHurt = {ActiveEffect("Wild/CopyBuff", {0, -70, -8500}).Unposed()};
+        m_SpellAudio = {"Wild/Sound_Wild_CopyBuff"};
+    }
+
+    static bool CanCopy(const UnitGameBuff& buff) {
+        const BuffConfig& row = ManagerBuff::Instance().GetInfo(buff);
+        return row.BuffKind == BUFF_KIND::Positive && !row.CantClean;
+    }
+
+    bool GetSpellCanAttack(const BaseUnit&, const BaseUnit& consumer) const override {
+        return std::ranges::any_of(consumer.BuffList(), CanCopy);
+    }
+
+    ObjectList GetTargetAll(const BaseUnit& unit, Aim cell) const override {
+        const bool isAmbush =
+            unit.CheckUpgradeSpe(Elephant_CopyBuff_Ambush) && unit.CheckBuffEffect(BUFF_EFFECT::WildAmbush);
+        return cell && isAmbush ? GetTargetsOn(unit, UnitEnemy, Disc(*cell, 1)) : Skill::GetTargetAll(unit, cell);
+    }
+
+    ActionAttempt GetSpellAttemptBuff(const SpellHit& hit) const override {
+        ActionAttempt attempt;
+        for (const UnitGameBuff& buff : hit.Target.BuffList()) {
+            if (!CanCopy(buff)) continue;
+            attempt.Add(GetAttemptBuff(hit.Caster, hit.Caster, buff.Level, buff.BuffType, buff.Stack));
+            if (hit.Caster.CheckUpgradeSpe(Elephant_CopyBuff_Steal)) {
+                attempt.Add(GetAttemptBuff(hit.Caster, hit.Target, buff.Level, buff.BuffType, -buff.Stack));
+            }
+            if (!hit.Caster.CheckUpgradeSpe(Elephant_CopyBuff_All)) break;
+        }
+        return attempt;
+    }
+};
+
+struct SilenceShoot final : Strike {
+    SilenceShoot() : Strike(SPELL_ACTIVE::SilenceShoot, 3, Spe1, {Scaled(75)}) {
+        Gives(BUFF_TYPE::SilenceShoot);
+        m_SpellAudio = {"Human/Sound_Human_ArcherAttack", 0.5f};
+    }
+};
+
+struct RevolverReload final : Stance {
+    RevolverReload() : Stance(SPELL_ACTIVE::RevolverReload, 6, BUFF_TYPE::CowboyBullet) {
+        m_Info.ResultType = SPELL_RESULT_TYPE::Buff;
+        m_BuffStack = 6;
+    }
+};
+
+}  // namespace
+
+void RegisterHuman(ManagerSpellActive& registry) {
+    registry.Add<ShieldBash, ShieldUp, Reorganize, AimShoot, KillShoot, Swipe, Assassinate, SneakAttack, Subvert,
+                 Coerce, JusticeHammer, BlessMove, BlessKing, HolyHeal, FireBomb, DeadFireBomb, FlareBomb, Freeze,
+                 MagicControl, FreezeBreak, Charge, Hamstring, Meteorite, IceZone, Blink, QuickStab, Thump, MarkTarget,
+                 Encourage, ArmyCharge, KingHit, KingStun, AssassinHit, ThiefRun, DragonRoar, GhostAssassinHit,
+                 GhostInvisible, PierceHit, CopyBuff, SilenceShoot, RevolverReload>();
+}
+
+}  // namespace active

@@ -1,0 +1,114 @@
+#pragma once
+
+#include "spells/framework/BaseSpellActive.h"
+#include "spells/framework/SpellHelpers.h"
+
+// The bases of the units' skills. A skill's constructor fills in a row; it overrides a hook of BaseSpellActive only for
+// what no row can say.
+namespace active {
+
+// A sum that is worked out for a caster at its spell level: `Number(0) + Upgrade(Archer_AimShoot_Damage)`.
+class Amount {
+public:
+    Amount(int fixed = 0) : m_Fixed(fixed) {}
+
+    int Of(const BaseSpell& spell, const BaseUnit& caster, int level) const;
+
+    friend Amount Number(int index);
+    friend Amount Upgrade(UPGRADE_UNIT_SPE speciality, int index);
+    friend Amount operator+(Amount sum, const Amount& more);
+    friend Amount operator-(Amount amount);
+
+private:
+    struct Term {
+        std::optional<UPGRADE_UNIT_SPE> Speciality;  // whose number it is; else the spell's
+        int Index = 0;
+        int Sign = 1;
+    };
+
+    int m_Fixed;
+    std::vector<Term> m_Terms;
+};
+
+// One of the spell's own numbers.
+Amount Number(int index);
+// A number of the speciality, if the caster has it.
+Amount Upgrade(UPGRADE_UNIT_SPE speciality, int index = 0);
+inline Amount operator-(Amount left, const Amount& right) { return std::move(left) + -right; }
+
+// Whom a skill hits besides, or instead of, the target that it is aimed at.
+struct Area {
+    enum class SHAPE { AroundTarget, BesideTarget, AroundCaster };
+
+    SHAPE Shape;
+    Amount Radius{};
+    std::optional<SPELL_TARGET_TYPE> TargetType{};  // else the skill's own
+};
+
+inline Area AroundTarget(Amount radius) { return {Area::SHAPE::AroundTarget, std::move(radius)}; }
+inline Area BesideTarget() { return {Area::SHAPE::BesideTarget}; }
+inline Area AroundCaster(Amount radius, SPELL_TARGET_TYPE type) {
+    return {Area::SHAPE::AroundCaster, std::move(radius), type};
+}
+
+class Skill : public BaseSpellActive {
+public:
+    using BaseSpellActive::BaseSpellActive;
+
+    int GetCoolDown(const BaseUnit& unit, Aim cell) const override;
+    AttackRange GetSpellRange(const BaseUnit& unit) const override;
+    ObjectList GetTargetAll(const BaseUnit& unit, Aim cell) const override;
+    bool GetSpellCanBeCounter(const BaseUnit& producer, const BaseUnit& consumer) const override;
+
+protected:
+    ActionAttempt GetSpellAttemptBuff(const SpellHit& hit) const override;
+    int GetDamageRate(const SpellHit& hit) const override;
+    int GetDamageConstant(const SpellHit& hit) const override;
+    int GetMoraleConstant(const SpellHit& hit) const override;
+    int GetCritRate(const SpellHit& hit) const override;
+
+    // Every unit that is hit gets this buff, and the description explains it.
+    void Gives(BUFF_TYPE buff) { m_WordBuff = m_Buff.Plain = buff; }
+    ActionAttemptBuff BuffFor(const SpellHit& hit, BUFF_TYPE buff, int stack = 1) const;
+
+    // Read at the caster's spell level.
+    Amount m_DamageRate = 100;
+    Amount m_DamageConstant;
+    Amount m_MoraleConstant;
+    Amount m_CritBonus;
+    Amount m_BuffStack = 1;
+    // Read at level 0, like an area's radius.
+    Amount m_CoolDownBonus;
+    Amount m_RangeBonus;
+
+    BuffChoice m_Buff;
+    std::optional<Area> m_Area;
+    bool m_CanBeCountered = true;
+};
+
+// An attack on one enemy unit, with number 0 as its damage rate.
+struct Strike : Skill {
+    Strike(SPELL_ACTIVE id, int coolDown, std::optional<UNIT_ANIMATION> animation, SpellNumbers numbers);
+};
+
+// Restores number 0 of health and number 1 of morale. Like an attack it gives experience and shows an effect.
+struct Remedy : Skill {
+    Remedy(SPELL_ACTIVE id, SPELL_TARGET_TYPE target, int coolDown, UNIT_ANIMATION animation, SpellNumbers numbers);
+};
+
+// Lays a buff on its targets, and does no more. It counts as an attack all the same.
+struct Charm : Skill {
+    Charm(SPELL_ACTIVE id, SPELL_TARGET_TYPE target, int coolDown, UNIT_ANIMATION animation, BUFF_TYPE buff);
+};
+
+// The caster gives itself a buff, which costs it no attack point. Computer players weigh it like a heal.
+class Stance : public Skill {
+public:
+    Stance(SPELL_ACTIVE id, int coolDown, BUFF_TYPE buff);
+
+protected:
+    std::optional<ActionAttemptHealth> GetSpellAttemptHealth(const SpellHit&) const override { return {}; }
+    void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override;
+};
+
+}  // namespace active

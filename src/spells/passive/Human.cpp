@@ -1,0 +1,315 @@
+// The passives of the Human units, and those of other units that work like them.
+
+#include "game/MyGameManager.h"
+#include "objects/BaseUnit.h"
+#include "spells/ManagerSpellActive.h"
+#include "spells/ManagerSpellPassive.h"
+#include "spells/SpellFamilies.h"
+#include "spells/passive/Shapes.h"
+
+namespace passive {
+namespace {
+
+using enum GAME_ATTRIBUTE;
+using enum UPGRADE_UNIT_SPE;
+
+bool IsProud(const BaseUnit& unit) { return unit.GetCurrentMorale() >= ConfigDamage::MORALE_MAX; }
+bool HasNotMoved(const Params& params) { return params.Producer.DataVariable().UsedMovePoint == 0; }
+TILE_TYPE TileUnder(const BaseMapObject& object) { return MapGame::Current().GetTileType(object.GetRowCol()); }
+
+// ---- Warrior ----
+
+struct Formation final : AttributeTerm {
+    Formation() : AttributeTerm(SPELL_PASSIVE::Formation, Regenaration, {Scaled(7)}) {}
+
+    static int CountComrades(const BaseUnit& unit) {
+        return CountAround(unit.GetRowCol(), 1,
+                           [&](RowCol cell) { return HelperMap::IsTileHaveFriendUnit(unit.Team(), cell, true); });
+    }
+
+    Fix OnTriggerDamageFixRateConsumer(int level, const ActionAttemptHealth& attempt) const override {
+        const BaseUnit& unit = *attempt.Consumer->AsUnit();
+        return -(GetNumber(0, level) + Speciality(unit, Warrior_Formation_Upgrade, level)) * CountComrades(unit);
+    }
+    int GetTerm(int level, const BaseUnit& unit) const override {
+        return Speciality(unit, Warrior_Formation_Reg, level) * CountComrades(unit);
+    }
+};
+
+struct CounterShieldBash final : CounterWith {
+    CounterShieldBash() : CounterWith(SPELL_PASSIVE::CounterShieldBash, SPELL_ACTIVE::ShieldBash) {}
+};
+
+// ---- Archer ----
+
+struct ArcherPrideShooter final : BonusWhile {
+    ArcherPrideShooter()
+        : BonusWhile(SPELL_PASSIVE::ArcherPrideShooter, IsProud, RateDamageSend,
+                     Scaled(Worth(RateDamageSend, CHANCE::Mid, KIND::Hammer, 1))) {}
+};
+
+// ---- Barbarian ----
+
+struct BarbarianSpeTileMove final : TurnStartBuff {
+    BarbarianSpeTileMove()
+        : TurnStartBuff(SPELL_PASSIVE::BarbarianSpeTileMove, BUFF_TYPE::BarbarianSpeTileMove, IsInWilds) {}
+
+    static bool IsInWilds(const Params& params) {
+        const TILE_TYPE tile = TileUnder(params.Producer);
+        return tile == TILE_TYPE::Forest || tile == TILE_TYPE::Hill;
+    }
+};
+
+// ---- Assassin ----
+
+struct AssassinateKill final : KillBuff {
+    AssassinateKill() : KillBuff(SPELL_PASSIVE::AssassinateKill, BUFF_TYPE::AssassinateKill) {
+        m_Buff.ByUpgrade = {{Assassin_AssassinateKill_Move, BUFF_TYPE::AssassinateKillMove},
+                            {Assassin_AssassinateKill_Defend, BUFF_TYPE::AssassinateKillDefend}};
+    }
+};
+
+struct ReduceAssassinate final : BaseSpellPassive {
+    ReduceAssassinate() : BaseSpellPassive(SPELL_PASSIVE::ReduceAssassinate, {1}) {}
+
+    void OnTriggerMapObjectEvent(int, BaseUnit& unit, GAME_MAP_OBJECT_EVENT event,
+                                 const MapObjectEventParams&) const override {
+        if (event == GAME_MAP_OBJECT_EVENT::Damaged) unit.AddSpellCoolDown(SPELL_ACTIVE::Assassinate, -GetNumber(0, 0));
+    }
+};
+
+// ---- Balloon ----
+
+struct CounterFireBomb final : CounterWith {
+    CounterFireBomb() : CounterWith(SPELL_PASSIVE::CounterFireBomb, SPELL_ACTIVE::FireBomb) {}
+};
+
+struct BalloonStayVision final : TurnEndBuff {
+    BalloonStayVision() : TurnEndBuff(SPELL_PASSIVE::BalloonStayVision, BUFF_TYPE::BalloonStayVision, HasNotMoved) {}
+};
+
+// ---- Cannon ----
+
+struct CannonPrideCrit final : BonusWhile {
+    CannonPrideCrit()
+        : BonusWhile(SPELL_PASSIVE::CannonPrideCrit, IsProud, RateCritDamage,
+                     Worth(RateCritDamage, CHANCE::Certain, KIND::Hammer, 1)) {}
+};
+
+struct CannonAttackPlain final : DealsMore {
+    CannonAttackPlain()
+        : DealsMore(SPELL_PASSIVE::CannonAttackPlain, Worth(RateDamageSend, CHANCE::TileAttack, KIND::Hammer, 1),
+                    IsInTheOpen) {}
+
+    static bool IsInTheOpen(const ActionAttemptHealth& attempt) {
+        return TileUnder(*attempt.Consumer) == TILE_TYPE::Land;
+    }
+};
+
+struct CannonNoBattleCrit final : BonusWhile {
+    CannonNoBattleCrit() : BonusWhile(SPELL_PASSIVE::CannonNoBattleCrit, IsAtPeace, RateCrit, 100) {}
+
+    static bool IsAtPeace(const BaseUnit& unit) { return !unit.IsInBattle(); }
+};
+
+struct CannonStayDamage final : TurnEndBuff {
+    CannonStayDamage() : TurnEndBuff(SPELL_PASSIVE::CannonStayDamage, BUFF_TYPE::CannonStayDamage, HasNotMoved) {}
+};
+
+// ---- Mage ----
+
+struct MagicShield final : AttackBuff {
+    MagicShield()
+        : AttackBuff(SPELL_PASSIVE::MagicShield, BUFF_TYPE::MagicShield, std::not_fn(WithSpell(SPELL_ACTIVE::Attack))) {
+        m_Buff.ByUpgrade = {{Mage_MagicShield_Upgrade, BUFF_TYPE::MagicShieldUp}};
+    }
+};
+
+struct MageFreezeDamage final : DealsMore {
+    MageFreezeDamage()
+        : DealsMore(SPELL_PASSIVE::MageFreezeDamage, Worth(RateDamageSend, CHANCE::Mid, KIND::Hammer, 1),
+                    ConsumerHas(BUFF_EFFECT::Freeze)) {}
+};
+
+struct MageFreezeCrit final : CritsMore {
+    MageFreezeCrit()
+        : CritsMore(SPELL_PASSIVE::MageFreezeCrit, Worth(RateCrit, CHANCE::Mid, KIND::Hammer, 2),
+                    ConsumerHas(BUFF_EFFECT::Freeze)) {}
+};
+
+// Freezes whoever attacks the mage; the frozen then hurt it less.
+struct MageFreezeShield final : TakesLess {
+    MageFreezeShield()
+        : TakesLess(SPELL_PASSIVE::MageFreezeShield, Worth(RateDamageGet, CHANCE::Mid, KIND::Hammer, 2),
+                    ProducerHas(BUFF_EFFECT::Freeze)) {}
+
+    ActionAttempt OnTriggerAttemptAttacked(int level, const Params& params) const override {
+        const BaseUnit& mage = *params.Consumer->AsUnit();
+        if (params.Producer.Team() == mage.Team()) return {};
+        const BUFF_TYPE frost = mage.CheckUpgradeSpe(Mage_Freeze_Silence) ? BUFF_TYPE::FreezeSil : BUFF_TYPE::Freeze;
+        return GetAttemptBuff(mage, params.Producer, level, frost);
+    }
+};
+
+// ---- Knight ----
+
+struct KnightResist final : BonusWhenWounded {
+    KnightResist()
+        : BonusWhenWounded(SPELL_PASSIVE::KnightResist, 70, RateDamageGet,
+                           Worth(RateDamageGet, CHANCE::Mid, KIND::Hammer, 1)) {}
+
+    int GetTerm(int level, const BaseUnit& unit) const override { return -BonusWhenWounded::GetTerm(level, unit); }
+};
+
+struct KnightAttackInjury final : DealsMore {
+    KnightAttackInjury()
+        : DealsMore(SPELL_PASSIVE::KnightAttackInjury, Scaled(Worth(RateDamageSend, CHANCE::High, KIND::Hammer, 3)),
+                    IsWounded) {}
+
+    static bool IsWounded(const ActionAttemptHealth& attempt) {
+        const BaseUnit* target = attempt.Consumer->AsUnit();
+        return target && target->GetCurrentHealth() != target->GetAttribute(Health);
+    }
+};
+
+struct KnightAttackAndRun final : AttackBuff {
+    KnightAttackAndRun() : AttackBuff(SPELL_PASSIVE::KnightAttackAndRun, BUFF_TYPE::KnightAttackAndRun, Always) {}
+};
+
+// ---- Heroes ----
+
+// Plain attacks charge the buff up; the next attacking skill spends it.
+struct MagicMaster final : AttackBuff {
+    MagicMaster() : AttackBuff(SPELL_PASSIVE::MagicMaster, BUFF_TYPE::MagicMaster, WithSpell(SPELL_ACTIVE::Attack)) {}
+
+    void OnTriggerMapObjectEvent(int, BaseUnit& unit, GAME_MAP_OBJECT_EVENT event,
+                                 const MapObjectEventParams& params) const override {
+        if (event != GAME_MAP_OBJECT_EVENT::AfterUseSpell || !params.SpellActive) return;
+        const SPELL_ACTIVE used = params.SpellActive->SpellType;
+        if (used != SPELL_ACTIVE::Attack && ManagerSpellActive::Instance().GetInfo(used).IsAttackSpell) {
+            unit.RemoveBuffByType(BUFF_TYPE::MagicMaster);
+        }
+    }
+};
+
+struct CounterCrit final : BaseSpellPassive {
+    CounterCrit() : BaseSpellPassive(SPELL_PASSIVE::CounterCrit) {}
+
+    Fix OnTriggerCritFixRateProducer(int, const ActionAttemptHealth& attempt) const override {
+        const bool isCounter = attempt.Producer->PlayerIndex() != CurrentGame().CurrentPlayerIndex();
+        return isCounter || attempt.Consumer->CheckBuffEffect(BUFF_EFFECT::Stun) ? 100 : 0;
+    }
+};
+
+// Resistances and critical damage grow with the share of health that is lost.
+struct FightWill final : BaseSpellPassive {
+    FightWill() : BaseSpellPassive(SPELL_PASSIVE::FightWill, {Scaled(35), Scaled(70)}) {
+        m_Attributes = {RateResistPhysic, RateResistMagic, RateResistSeige, RateCritDamage};
+    }
+
+    Fix OnTriggerGetAttribute(int level, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const override {
+        const float lost =
+            1 - static_cast<float>(unit.GetCurrentHealth()) / static_cast<float>(unit.GetAttribute(Health));
+        return static_cast<int>(static_cast<float>(GetNumber(attribute == RateCritDamage ? 1 : 0, level)) * lost);
+    }
+};
+
+// Every enemy next to her adds critical damage, and heals her when she attacks.
+struct MoiraAngry final : AttributeTerm {
+    MoiraAngry() : AttributeTerm(SPELL_PASSIVE::MoiraAngry, RateCritDamage, {Scaled(20), Scaled(30)}) {}
+
+    static int CountEnemies(const BaseUnit& unit) {
+        return CountAround(unit.GetRowCol(), 1,
+                           [&](RowCol cell) { return HelperMap::IsTileHaveEnemyUnit(unit.Team(), cell, false, true); });
+    }
+
+    int GetTerm(int level, const BaseUnit& unit) const override { return GetNumber(0, level) * CountEnemies(unit); }
+
+    ActionAttempt OnTriggerAttemptAttack(int level, const Params& params) const override {
+        const int enemies = InOwnTurn(params) ? CountEnemies(params.Producer) : 0;
+        if (enemies == 0) return {};
+        return GetAttemptHealth(params.Producer, params.Producer, ATTEMPT_HEALTH_TYPE::Heal, DAMAGE_TYPE::Holy,
+                                enemies * GetNumber(1, level));
+    }
+};
+
+struct KingGrowUp final : KillBuff {
+    KingGrowUp() : KillBuff(SPELL_PASSIVE::KingGrowUp, BUFF_TYPE::KingGrowUp) { m_Number = {999}; }
+};
+
+struct KingGrowUpBig final : KillBuff {
+    KingGrowUpBig() : KillBuff(SPELL_PASSIVE::KingGrowUpBig, BUFF_TYPE::KingGrowUp, 20) { m_Number = {999}; }
+};
+
+struct KingPower final : BaseSpellPassive {
+    KingPower() : BaseSpellPassive(SPELL_PASSIVE::KingPower, {10, 4, 2}) { m_Attributes = {RateDamageSend, RateCrit}; }
+
+    Fix OnTriggerGetAttribute(int, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const override {
+        const int growth = unit.GetBuffStackForBuff(BUFF_TYPE::KingGrowUp) / GetNumber(0, 0);
+        return growth * GetNumber(attribute == RateDamageSend ? 1 : 2, 0);
+    }
+};
+
+// ---- Items, hero points and units of other races ----
+
+struct AttackReduceMorale final : BaseSpellPassive {
+    AttackReduceMorale() : BaseSpellPassive(SPELL_PASSIVE::AttackReduceMorale, {25}) { m_Info.IsItem = true; }
+
+    ActionAttempt OnTriggerAttemptAttack(int level, const Params& params) const override {
+        if (params.TriggerSpell != SPELL_ACTIVE::Attack || !params.Consumer || !params.Consumer->AsUnit()) return {};
+        return GetAttemptHealth(params.Producer, *params.Consumer, ATTEMPT_HEALTH_TYPE::Damage, DAMAGE_TYPE::Holy, 0,
+                                GetNumber(0, level));
+    }
+};
+
+struct HealWithReg final : HitBuff {
+    HealWithReg() : HitBuff(SPELL_PASSIVE::HealWithReg, BUFF_TYPE::HealWithReg, WithSpell(SPELL_ACTIVE::Heal)) {}
+};
+
+// Number 1 of attack for each of the player's wolves within number 0 cells.
+struct WolfTeam final : AttributeTerm {
+    static constexpr int PACK_MAX = 6;
+
+    WolfTeam() : AttributeTerm(SPELL_PASSIVE::WolfTeam, Attack, {2, Scaled(4), Scaled(24)}) {}
+
+    int GetTerm(int level, const BaseUnit& unit) const override {
+        const int pack = CountAround(unit.GetRowCol(), GetNumber(0, 0), [&](RowCol cell) {
+            const BaseUnit* other = MapGame::Current().GetUnitInRowCol(cell);
+            return other && other->PlayerIndex() == unit.PlayerIndex() && other->Info().UnitType == "Wolf";
+        });
+        return GetNumber(1, level) * std::min(pack, PACK_MAX);
+    }
+};
+
+struct InstinctSurvive final : AttributeTerm {
+    InstinctSurvive() : AttributeTerm(SPELL_PASSIVE::InstinctSurvive, Regenaration, {Scaled(30), Scaled(90)}) {}
+
+    int GetTerm(int level, const BaseUnit& unit) const override {
+        const int percent = unit.GetCurrentHealthPercent();
+        return percent >= 100 ? 0 : GetNumber(percent < 50 ? 1 : 0, level);
+    }
+};
+
+struct LowHealthDmg final : BonusWhenWounded {
+    LowHealthDmg()
+        : BonusWhenWounded(SPELL_PASSIVE::LowHealthDmg, 50, RateDamageSend,
+                           Worth(RateDamageSend, CHANCE::Low, KIND::Hero, 1)) {}
+};
+
+struct LowHealthCrit final : BonusWhenWounded {
+    LowHealthCrit()
+        : BonusWhenWounded(SPELL_PASSIVE::LowHealthCrit, 50, RateCrit, Worth(RateCrit, CHANCE::Low, KIND::Hero, 1)) {}
+};
+
+}  // namespace
+
+void RegisterHuman(ManagerSpellPassive& registry) {
+    registry.Add<Formation, CounterShieldBash, ArcherPrideShooter, BarbarianSpeTileMove, AssassinateKill,
+                 ReduceAssassinate, CounterFireBomb, BalloonStayVision, CannonPrideCrit, CannonAttackPlain,
+                 CannonNoBattleCrit, CannonStayDamage, MagicShield, MageFreezeDamage, MageFreezeCrit, MageFreezeShield,
+                 KnightResist, KnightAttackInjury, KnightAttackAndRun, MagicMaster, CounterCrit, FightWill, MoiraAngry,
+                 KingGrowUp, KingGrowUpBig, KingPower, AttackReduceMorale, HealWithReg, WolfTeam, InstinctSurvive,
+                 LowHealthDmg, LowHealthCrit>();
+}
+
+}  // namespace passive
