@@ -26,8 +26,10 @@ void Input::Read() {
     m_Wheel = 0;
     m_ReleasedKeys.clear();
     m_Edits.clear();
-    for (SDL_Event event; SDL_PollEvent(&event) && Apply(event);) {
-    }
+    // Not SDL_PollEvent: left before its end, it answers nothing in the next frame.
+    SDL_PumpEvents();
+    for (SDL_Event event; SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1;)
+        if (!Apply(event)) return;
 }
 
 void Input::Reset() {

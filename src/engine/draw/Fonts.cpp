@@ -15,6 +15,7 @@ namespace {
 constexpr int ATLAS_SIZE = 2048;
 constexpr int MEASURING_SIZE = 1000;
 constexpr float CHINESE_SCALE = 0.9f;  // beside our Latin letters the Chinese ones look too large
+constexpr float WIDER_BLANK = 0.04f;   // the outlines take their room from it
 constexpr char32_t FIRST_CHINESE = 0x2E80;
 constexpr int SIMPLIFIED_FACE = 2, TRADITIONAL_FACE = 3;
 
@@ -155,7 +156,7 @@ Fonts::~Fonts() {
 
 float Fonts::Advance(FONT font, char32_t letter) {
     const auto [known, isNew] = m_Measures.try_emplace(Key(font, letter, 0));
-    if (isNew) known->second = FaceFor(font, letter).Advance(letter);
+    if (isNew) known->second = FaceFor(font, letter).Advance(letter) + (letter == U' ' ? WIDER_BLANK : 0);
     return known->second;
 }
 

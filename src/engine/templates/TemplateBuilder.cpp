@@ -107,7 +107,11 @@ TemplateBuilder::Frame TemplateBuilder::Place(const Frame& parent, std::size_t s
     }
 
     // Then the anchors that keep it so when the parent has another size.
-    const Rect anchors{{stretch.X ? 0 : pin.x, stretch.Y ? 0 : pin.y}, {stretch.X ? 1 : pin.x, stretch.Y ? 1 : pin.y}};
+    Rect anchors{{stretch.X ? 0 : pin.x, stretch.Y ? 0 : pin.y}, {stretch.X ? 1 : pin.x, stretch.Y ? 1 : pin.y}};
+    if (const auto share = m_Options.Pair("share")) {
+        anchors = Rect{CENTRE, CENTRE}.Grown(share->x / 2, share->y / 2);
+        rect = {Times(room, anchors.Min), Times(room, anchors.Max)};
+    }
     const Vector2 pivot = m_Options.Corner("pivot").value_or(m_Options.Has("fit") ? pin : CENTRE);
     const Vector2 offset = rect.At(pivot) - Times(room, anchors.At(pivot));
     const Vector2 step = m_Options.Pair("step").value_or(Vector2{}) * static_cast<float>(steps);

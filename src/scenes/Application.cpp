@@ -1,0 +1,36 @@
+#include "scenes/Application.h"
+
+#include "core/ConfigGame.h"
+#include "core/ConfigWord.h"
+#include "core/ManagerGlobal.h"
+#include "core/ManagerInput.h"
+#include "core/ManagerLocalData.h"
+#include "core/ManagerScene.h"
+#include "core/ManagerUI.h"
+#include "engine/draw/Fonts.h"
+#include "engine/templates/Templates.h"
+#include "game/MyGameManager.h"
+#include "ui/common/BaseButton.h"
+#include "ui/common/NodeInfo.h"
+
+Application::Application(const EngineOptions& options) : Engine(options, ConfigGame::GAME_NAME) {
+    OnFixedStep = [] { ManagerGlobal::Instance().FixedUpdate(); };
+    OnFrame = [](float dt) { ManagerGlobal::Instance().Update(dt); };
+    ManagerInput::Instance().Clean();  // which also makes "Input" the first callback of every frame
+
+    Templates::Instance().LookUpWord = [](std::string_view key) { return ConfigWord::Instance().GetWord(key); };
+    Templates::Instance().AddButton = [](Node& node) -> Button& { return node.Add<BaseButton>(); };
+    ManagerUI::Instance().TipCreator = [](const std::string& text) -> Node& {
+        return CreateView<NodeTip>(text).GetNode();
+    };
+    ManagerScene::Instance().LoadScene("StartScene");
+}
+
+// A computer player may still be thinking.
+Application::~Application() { MyGameManager::Instance().Clean(); }
+
+void Application::ApplyLanguage() {
+    ConfigWord::Instance().Initial();
+    const GAME_LANGUAGE language = ManagerLocalData::Instance().GetLocalSetting().Language;
+    Fonts::Instance().UseTraditionalChinese(language == GAME_LANGUAGE::ChineseTradition);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/Engine.h"
+
+// The game on its engine: the same for players, for tools and for tests. It starts in the boot scene.
+// The user folder must be open.
+class Application : public Engine {
+public:
+    explicit Application(const EngineOptions& options);
+    ~Application();
+
+    // Texts and letter forms of the stored language, for all that is built from now on.
+    static void ApplyLanguage();
+};

@@ -1,0 +1,62 @@
+#include "core/ConfigGame.h"
+#include "core/ConfigWord.h"
+#include "core/ManagerAudio.h"
+#include "core/ManagerLocalData.h"
+#include "core/ManagerTexture.h"
+#include "core/SceneBase.h"
+#include "engine/Files.h"
+#include "engine/Scheduler.h"
+#include "engine/base/Log.h"
+#include "scenes/Application.h"
+
+namespace {
+
+constexpr float DELAY = 1.5f;  // for each picture
+
+// Sets up what every later scene relies on, and shows the logo meanwhile.
+class SceneStart : public SceneBase {
+public:
+    explicit SceneStart(Node& root) : SceneBase(root) {
+        PrepareScene();
+        InitialServices();
+        Scheduler::Instance().StartCoroutine(this, ShowPictures());
+    }
+
+private:
+    static void InitialServices() {
+        for (const char* folder : {"/Save", "/Map", "/Map/A", "/Map/B"})
+            if (!UserFolder::CreateFolder(folder))
+                Log::Warning("folder \"{0}\" cannot be made, nothing can be saved there", UserFolder::FullPath(folder));
+
+        ManagerLocalData::Instance().Init();
+        Application::ApplyLanguage();
+        ManagerAudio::Instance().UpdateVolume();
+        ManagerTexture::Instance().Init();
+    }
+
+    Routine ShowPictures() {
+        if (ConfigGame::HasService() && ConfigGame::NeedAddition()) {
+            ShowNotice("ImageTap", "UI_WORD_BOOT_NOTICE_HEALTH");
+            co_yield WaitSeconds{DELAY};
+            Search("ImageTap").SetActive(false);
+            ShowNotice("Tap1", "UI_WORD_BOOT_NOTICE_AGE");
+            ShowNotice("Tap2", "UI_WORD_BOOT_NOTICE_PLAYTIME");
+            co_yield WaitSeconds{DELAY};
+            Search("Tap1").SetActive(false);
+            Search("Tap2").SetActive(false);
+        }
+        Search("ImageLogo").SetActive(true);
+        co_yield WaitSeconds{DELAY};
+        ManagerScene::Instance().LoadScene("MainScene");
+    }
+
+    // The layout cannot name these texts: it is built before the language is known.
+    void ShowNotice(const std::string& name, std::string_view key) const {
+        SetText("Canvas/" + name, Word(key));
+        Search(name).SetActive(true);
+    }
+};
+
+const RegisterScene<SceneStart> REGISTRATION("StartScene");
+
+}  // namespace

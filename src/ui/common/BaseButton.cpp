@@ -1,0 +1,141 @@
+#include "ui/common/BaseButton.h"
+
+#include <algorithm>
+
+#include "core/ConfigWord.h"
+#include "core/ManagerAudio.h"
+#include "core/ManagerUI.h"
+#include "engine/Window.h"
+#include "engine/widgets/Text.h"
+#include "ui/common/NodeInfo.h"
+
+namespace {
+
+constexpr float HOVER_DELAY = 0.3f;
+constexpr float DOUBLE_CLICK = 0.25f;
+constexpr float INTERVAL = 15;  // units between a button and its box
+
+// The action may replace itself, so this takes a copy.
+void Run(std::function<void()> action) {
+    if (action) action();
+}
+
+Vector2 SideOf(UI_DIRECTION direction) {
+    switch (direction) {
+        case UI_DIRECTION::Top: return {0, 1};
+        case UI_DIRECTION::Left: return {-1, 0};
+        case UI_DIRECTION::Right: return {1, 0};
+        case UI_DIRECTION::Bottom: break;
+    }
+    return {0, -1};
+}
+
+}  // namespace
+
+BaseButton::BaseButton(Node& node) : Button(node) { EnableUpdate(); }
+
+void BaseButton::OnAddMouseOverInfo(const std::string& text, UI_DIRECTION direction) {
+    MouseOverFunc = [=, this] {
+        NodeInfo& box = CreateView<NodeInfo>(text);
+        SetUpTempInfoNode(box, direction);
+        return &box;
+    };
+}
+
+void BaseButton::OnAddMouseOverInfo(const std::string& title, const std::string& content, UI_DIRECTION direction) {
+    MouseOverFunc = [=, this] {
+        NodeInfo& box = CreateView<NodeInfo>(title, content);
+        SetUpTempInfoNode(box, direction);
+        return &box;
+    };
+}
+
+void BaseButton::SetUpTempInfoNode(NodeInfo& box, UI_DIRECTION direction) const {
+    const Window& window = Window::Instance();
+    const float gap = INTERVAL * window.Scale();
+    const Vector2 side = SideOf(direction), middle{0.5f, 0.5f};
+    const Vector2 edge = GetNode().WorldRect().At(middle + side / 2) + side * gap;
+    Vector2 place = GetNode().WorldPosition().XY();
+
+    if (side.x != 0) {
+        place.x = edge.x;
+    } else {
+        place.y = edge.y;
+        const float half = box.GetContentSize().x * window.Scale() / 2;
+        if (place.x - half < 0)
+            place.x = gap + half;
+        else if (place.x + half > window.Size().x)
+            place.x = window.Size().x - half - gap;
+    }
+    box.Child("Image").SetPivot(middle - side / 2);
+    box.GetNode().SetWorldPosition({place.x, place.y, 0});
+}
+
+void BaseButton::CleanInfo() {
+    ManagerUI::Instance().CleanButtonInfo(GetNode());
+    m_OnEnter = false;
+}
+
+void BaseButton::SetSwitch(bool isOn) {
+    if (isOn != IsChosen()) {
+        Node& label = GetNode().Child("Text");
+        const Vector3 place = label.LocalPosition();
+        label.SetLocalPosition({-place.x, place.y, 0});
+    }
+    SetChosen(isOn);
+    GetNode().Get<Text>("Text").SetText(Word(isOn ? "UI_WORD_SETTING_ON" : "UI_WORD_SETTING_OFF"));
+}
+
+void BaseButton::DoClick() {
+    if (!IsInteractable() || !GetNode().IsActiveInScene()) return;
+    CleanInfo();
+    Run(OnClick);
+}
+
+void BaseButton::OnPointerEnter() {
+    Button::OnPointerEnter();
+    m_WaitTime = 0;
+    m_OnEnter = true;
+    Run(OnPointEnter);
+}
+
+void BaseButton::OnPointerExit() {
+    Button::OnPointerExit();
+    Run(OnPointExit);
+    CleanInfo();
+}
+
+bool BaseButton::OnRightButton() {
+    Run(OnRightClick);
+    return true;
+}
+
+void BaseButton::OnUpdate(float dt) {
+    m_DoubleClickTime = std::max(m_DoubleClickTime - dt, 0.f);
+    if (!m_OnEnter) return;
+    if (m_WaitTime <= HOVER_DELAY) {
+        m_WaitTime += dt;
+        return;
+    }
+    m_OnEnter = false;
+    if (BaseViewObject* box = MouseOverFunc ? MouseOverFunc() : nullptr)
+        ManagerUI::Instance().AddButtonInfo(GetNode(), box->GetNode());
+}
+
+void BaseButton::OnDisable() {
+    Button::OnDisable();
+    m_OnEnter = false;
+    m_DoubleClickTime = 0;
+}
+
+void BaseButton::Click() {
+    CleanInfo();
+    if (m_DoubleClickTime > 0) {
+        if (OnDoubleClick) m_DoubleClickTime = 0;
+        return Run(OnDoubleClick);
+    }
+    if (!OnClick) return;
+    m_DoubleClickTime = DOUBLE_CLICK;  // first, so that an action that hides the button ends the window
+    Run(OnClick);
+    ManagerAudio::Instance().PlaySound(ClickSound);
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/widgets/Button.h"
+
+class BaseViewObject;
+class NodeInfo;
+
+enum class UI_DIRECTION { Top, Left, Right, Bottom };
+
+// Every button of the game: templates make one wherever they say `button`. To the click it adds its sound,
+// the double and the right click, and the box that appears when the pointer rests on it.
+class BaseButton : public Button {
+public:
+    explicit BaseButton(Node& node);
+
+    void OnAddMouseOverInfo(const std::string& text, UI_DIRECTION direction);
+    void OnAddMouseOverInfo(const std::string& title, const std::string& content, UI_DIRECTION direction);
+    void SetUpTempInfoNode(NodeInfo& box, UI_DIRECTION direction) const;
+    void CleanInfo();
+
+    // For a `Toggle`: its look, and the word for on or off beside the knob.
+    void SetSwitch(bool isOn);
+
+    // For keyboard shortcuts: no sound, no double click, and nothing while hidden or not interactable.
+    void DoClick();
+
+    void OnPointerEnter() override;
+    void OnPointerExit() override;
+    bool OnRightButton() override;
+    void OnUpdate(float dt) override;
+    void OnDisable() override;
+
+    std::function<void()> OnDoubleClick;
+    std::function<void()> OnRightClick;
+    std::function<void()> OnPointEnter;
+    std::function<void()> OnPointExit;
+    // Builds and places the hover box, below `ManagerUI::CanvasHolder`; it may answer null.
+    std::function<BaseViewObject*()> MouseOverFunc;
+    std::string ClickSound = "UI/Sound_UI_ButtonClick";  // empty for none
+
+private:
+    void Click() override;
+
+    float m_WaitTime = 0;
+    float m_DoubleClickTime = 0;  // what is left of the window
+    bool m_OnEnter = false;       // the pointer is on it and the box is still to come
+};

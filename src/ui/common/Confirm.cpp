@@ -1,0 +1,32 @@
+#include "ui/common/Confirm.h"
+
+#include "core/CreatorPopUp.h"
+#include "ui/common/BaseButton.h"
+
+namespace {
+
+const RegisterPopUp<SmallConfirm, SingleConfirm> REGISTRATION;
+
+}  // namespace
+
+void BaseConfirm::SetAnswer(std::string_view button, Action action) {
+    Get<BaseButton>(button).OnClick = [this, action = std::move(action)] {
+        Close();
+        if (action) action();
+    };
+}
+
+SmallConfirm::SmallConfirm() : BaseConfirm(NAME, "Common/SmallConfirm") { SetData({}, {}); }
+
+void SmallConfirm::SetData(const std::string& text, Action yes, Action no) {
+    SetText("Text (1)", text);
+    SetAnswer("Button", std::move(yes));
+    SetAnswer("Button (1)", std::move(no));
+}
+
+SingleConfirm::SingleConfirm() : BaseConfirm(NAME, "Common/SingleConfirm") { SetData({}); }
+
+void SingleConfirm::SetData(const std::string& text, Action action) {
+    SetText("Text (1)", text);
+    SetAnswer("Button", std::move(action));
+}
