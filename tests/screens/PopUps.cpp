@@ -1,0 +1,176 @@
+#include "core/ManagerGlobal.h"
+#include "core/ManagerInput.h"
+#include "core/ManagerUI.h"
+#include "engine/scene/Canvas.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/InputField.h"
+#include "screens/TestApplication.h"
+#include "ui/common/BaseButton.h"
+#include "ui/common/Confirm.h"
+
+namespace {
+
+// A screen with a button at the left edge and a field, and nothing else that catches the pointer.
+struct Desk : TestApplication {
+    explicit Desk(const EngineOptions& options = {}) : TestApplication(options) {}
+
+    static Node& Build() {
+        Stage::Instance().RemoveScenes();
+        return Templates::Instance().InstantiateText(
+            "Canvas Canvas\n"
+            "  ButtonSecond Button 0,500 80x60\n"
+            "  TextField Field 0,800\n");
+    }
+
+    ManagerUI& UI = ManagerUI::Instance();
+    ManagerInput& Listeners = ManagerInput::Instance();
+    Node& Root = Build();
+    BaseButton& Button = Root.Get<BaseButton>("Canvas/Button");
+    std::string Calls;
+};
+
+struct WithConstantConfirm : BaseUISceneControl {
+    WithConstantConfirm() { InitConstantPopUp({POPUP_NAME::SmallConfirm}); }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Desk, "Only the topmost popup can be touched, and a confirmation is gone when it calls back") {
+    Button.OnClick = [&] { Calls += "ground "; };
+    SmallConfirm& lower = UI.StartPopUp<SmallConfirm>();
+    lower.SetData("?", [&] { Calls += "lower "; });
+    SmallConfirm& upper = UI.StartPopUp<SmallConfirm>();
+    upper.SetData("?", [&] { Calls += UI.GetPopUp(POPUP_NAME::SmallConfirm) == &lower ? "upper " : ""; });
+    CHECK(lower.Zorder() == 102);
+    CHECK(upper.Zorder() == 104);
+    CHECK(Find("CanvasBlock").Get<Canvas>().Order() == 103);
+
+    Click(Button.GetNode());
+    Click(lower.Child("Button"));
+    Press(KEY_ESCAPE);
+    CHECK_FALSE(UI.IsHavePopUp());
+    Click(Button.GetNode());
+    CHECK(Calls == "upper ground ");
+}
+
+TEST_CASE_FIXTURE(Desk, "A constant popup is on the stack once, and answers at once when it opens again") {
+    UI.SetUISceneControl(CreateView<WithConstantConfirm>());
+    SmallConfirm& popUp = UI.StartPopUp<SmallConfirm>();
+    popUp.SetData("?", [&] { Calls += "yes "; });
+    UI.StartPopUp<SingleConfirm>();
+    CHECK(&UI.StartPopUp<SmallConfirm>() == &popUp);
+
+    Click(popUp.Child("Button"));
+    CHECK_FALSE(UI.GetPopUp(POPUP_NAME::SmallConfirm));
+    UI.StartPopUp<SmallConfirm>();
+    Click(popUp.Child("Button"));
+    CHECK(Calls == "yes yes ");
+}
+
+TEST_CASE_FIXTURE(Desk, "A second quick click is a double click or nothing") {
+    Button.OnClick = [&] { Calls += "click "; };
+    Button.OnRightClick = [&] { Calls += "right "; };
+    for (int i = 0; i < 2; ++i) Click(Button.GetNode());
+    Wait(0.3f);
+    Button.OnDoubleClick = [&] { Calls += "double "; };
+    for (int i = 0; i < 3; ++i) Click(Button.GetNode());
+    CHECK(Calls == "click click double click ");
+
+    Calls.clear();
+    Wait(0.3f);
+    Button.SetInteractable(false);
+    Click(Button.GetNode());
+    Button.DoClick();
+    Click(Button.GetNode(), Input::RIGHT);
+    CHECK(Calls == "right ");
+}
+
+TEST_CASE_FIXTURE(Desk, "A hover box comes after a rest, stays on the screen and goes with its button") {
+    Button.OnAddMouseOverInfo("A text that is far wider than the button", UI_DIRECTION::Top);
+    MoveTo(Button.GetNode());
+    Wait(0.25f);
+    CHECK(UI.CanvasHolder().Children().empty());
+    Wait(0.1f);
+    const Rect box = Find("NodeInfo/Image").WorldRect();
+    CHECK(box.Min.x == doctest::Approx(10));
+    CHECK(box.Min.y == doctest::Approx(Button.GetNode().WorldRect().Max.y + 10));
+
+    Root.Destroy();
+    UI.StartTips("short");
+    UI.StartTips("kept", true);
+    Wait(1.1f);
+    CHECK(UI.CanvasHolder().Children().size() == 1);
+}
+
+TEST_CASE_FIXTURE(Desk, "A press goes on to those listeners only that took its start") {
+    for (const char name : {'a', 'b'}) {
+        Listeners.AddTouchListener(
+            {name},
+            [this, name](const TouchParams& touch) {
+                if (touch.EventType <= TOUCH_EVENT_TYPE::End)
+                    Calls += {name, "SME"[static_cast<int>(touch.EventType)], ' '};
+                return (name == 'a') == touch.OnUI;
+            },
+            Root);
+    }
+    Click({600, 300});
+    Click(Button.GetNode());
+    Root.Destroy();
+    Click({600, 300});
+    CHECK(Calls == "bS aS bE bS aS aE ");
+}
+
+TEST_CASE_FIXTURE(Desk, "Shortcuts rest while the player types, and while anyone keeps them off") {
+    Listeners.AddKeyBoardListener(
+        'z', [&] { Calls += 'z'; }, false, Root);
+    Click(Root.Child("Canvas/Field"));
+    Press('z');
+    Click({600, 300});
+
+    Owner turn, popUp;
+    Listeners.SetKeyBoardActive(turn, false);
+    Listeners.SetKeyBoardActive(popUp, false);
+    Listeners.SetKeyBoardActive(turn, true);
+    Press('z');
+    CHECK(Calls == "");
+    popUp.ExpireHandles();
+    Press('z');
+    CHECK(Calls == "z");
+}
+
+TEST_CASE("With fingers no key is read, and the end of a touch is where the finger was") {
+    Desk desk({.IsTouch = true});
+    Vector2 end;
+    desk.Listeners.AddTouchListener(
+        "map",
+        [&](const TouchParams& touch) {
+            if (touch.EventType == TOUCH_EVENT_TYPE::End) end = touch.Position.at(0);
+            return true;
+        },
+        desk.Root);
+    desk.Drag({600, 300}, {700, 300});
+    CHECK(end.x == doctest::Approx(700).epsilon(0.01));
+
+    SingleConfirm& popUp = desk.UI.StartPopUp<SingleConfirm>();
+    desk.Press(KEY_ESCAPE);
+    REQUIRE(desk.UI.IsHavePopUp());
+    desk.Click(popUp.Child("Button"));
+    CHECK_FALSE(desk.UI.IsHavePopUp());
+}
+
+TEST_CASE_FIXTURE(Desk, "Frame callbacks keep their place, and one that is removed on the way is not called") {
+    ManagerGlobal& global = ManagerGlobal::Instance();
+    for (const char name : {'a', 'b', 'c'})
+        global.AddUpdate(
+            {name}, [this, name](float) { Calls += name; }, Root);
+    global.AddUpdate(
+        "a",
+        [&](float) {
+            global.RemoveUpdate("a");
+            global.RemoveUpdate("b");
+            Calls += 'A';
+        },
+        Root);
+    Wait(2 * FRAME);
+    CHECK(Calls == "Acc");
+}

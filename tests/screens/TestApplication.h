@@ -1,0 +1,43 @@
+#pragma once
+
+#include <doctest/doctest.h>
+
+#include <string>
+
+#include "ScratchFolder.h"
+#include "core/ManagerLocalData.h"
+#include "core/ManagerScene.h"
+#include "engine/Robot.h"
+#include "engine/scene/Stage.h"
+#include "scenes/Application.h"
+
+// The whole game without a window, in an empty user folder, with a robot at the mouse. It is in the boot scene.
+class TestApplication : private ScratchFolder, public Robot {
+public:
+    explicit TestApplication(const EngineOptions& options = {}, const LocalSetting& setting = {.IsFirst = false})
+        : Robot(m_Application), m_Application((ManagerLocalData::Instance().SetLocalSetting(setting), options)) {}
+
+    // Waits until the scene stands still.
+    void Open(const std::string& scene) {
+        REQUIRE(ManagerScene::Instance().LoadScene(scene));
+        Wait(4);
+    }
+
+    // The nearest node of the path's first name, and the rest of the path below it.
+    static Node& Find(const std::string& path) {
+        const std::size_t slash = path.find('/');
+        Node* node = Stage::Instance().Search(path.substr(0, slash));
+        if (node && slash != std::string::npos) node = node->Find(path.substr(slash + 1));
+        REQUIRE_MESSAGE(node, "there is no node ", path);
+        return *node;
+    }
+
+    // A click, and time enough for the next one not to be a double click.
+    void Tap(const std::string& path) {
+        Click(Find(path));
+        Wait(0.3f);
+    }
+
+private:
+    Application m_Application;
+};
