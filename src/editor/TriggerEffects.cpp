@@ -1,10 +1,9 @@
 #include "editor/TriggerEffects.h"
 
-#include "core/ConfigWord.h"
+#include "core/HelperWord.h"
 #include "core/ManagerUI.h"
 #include "core/NormalFunction.h"
 #include "editor/ManagerTrigger.h"
-#include "engine/base/Strings.h"
 #include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
@@ -102,7 +101,7 @@ void Start(const TriggerEffectAddResource& effect) {
             BasePlayerObject& player = CurrentGame().Player.GetPlayerObject(PlayerOf(color));
             player.AddResource(effect.Resource, effect.Number);
             if (player.DataVariable().IsAI) continue;
-            const std::string resource = Word("COMMON_RESOURCE_" + ToUpper(EnumName(effect.Resource)));
+            const std::string resource = HelperWord::GetNameResource(effect.Resource);
             ManagerUI::Instance().StartTips(
                 Word("UI_WORD_EDITORSCENE_TRIGGER_GETRESOURCE", player.PlayerIndex(), effect.Number, resource));
         }

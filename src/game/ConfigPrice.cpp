@@ -48,7 +48,6 @@ constexpr std::array RATE_UPGRADE_HAMMER_LEVEL{4, 2, 3, 4};  // the first tier i
 
 constexpr int MAINTENANCE_UNIT = 1;
 constexpr float MAINTENANCE_AI_RATE = 0.5f;
-constexpr std::array MAINTENANCE_BUILDING{1, 2, 3, 4};
 
 BasePlayerObject& PlayerOf(int playerIndex) { return CurrentGame().Player.GetPlayerObject(playerIndex); }
 
@@ -68,7 +67,7 @@ int SumBuildingMaintenance(int playerIndex) {
         if (city->PlayerIndex() != playerIndex || city->Info().CityType != "Castle") continue;
         for (const std::optional<CityGameBuilding>& building : city->DataVariable().ArrayBuilding) {
             if (building && !ConfigBuilding::Instance().GetBuildingConstantData(building->BuildingType).NoMaintenance) {
-                sum += MAINTENANCE_BUILDING[building->Level];
+                sum += ConfigPrice::MAINTENANCE_BUILDING[building->Level];
             }
         }
     }

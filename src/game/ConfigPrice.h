@@ -29,6 +29,8 @@ struct Maintenance {
 // Every price and income. Nothing is cached: an answer holds for the game as it is now.
 class ConfigPrice : public BaseSingleton<ConfigPrice> {
 public:
+    static constexpr std::array MAINTENANCE_BUILDING{1, 2, 3, 4};  // gold a turn, by level
+
     // Gold, knowledge, hammer.
     static constexpr std::array RESOURCE_START{300, 100, 100};
     static constexpr int RESOURCE_TRANSFER_RATE = 25;

@@ -35,6 +35,7 @@ TEST_CASE("Numbers are rounded, read and shown the same everywhere") {
     CHECK(ParseInt32(" +12 ") == 12);
     for (const char* text : {"", "+-1", "1.5", "12a", "2147483648"}) CHECK_FALSE(ParseInt32(text));
     CHECK(Format("{1} {0} {2} {x} {", 0.1f + 0.2f, 1250.0f) == "1250 0.3 {2} {x} {");
+    CHECK(Format("{0} turn(s), {1} hex(es)", 1, 2) == "1 turn, 2 hexes");
 }
 
 TEST_CASE("A seed gives the same numbers on every machine") {
