@@ -1,5 +1,8 @@
 // The pieces that all screens are made of, and the plain icons that go on them.
 
+#include <algorithm>
+#include <cmath>
+
 #include "base/Kind.h"
 #include "base/Lettering.h"
 #include "base/Plates.h"
@@ -300,15 +303,25 @@ std::vector<Piece> Pieces() {
     };
 }
 
+// Clear pixels cost the game as much to draw as any others. An even number of units is a whole number of pixels.
+double NeededBorder(const Image& drawn) {
+    const PixelBox used = drawn.UsedBox();
+    const int clear =
+        std::min({used.X, used.Y, drawn.Width() - used.X - used.Width, drawn.Height() - used.Y - used.Height});
+    return BORDER - 2 * std::floor(std::max(clear - 1, 0) / DENSITY / 2);
+}
+
 void MakeSkin(Output& output) {
     Sheet sheet;
     for (const Piece& piece : Pieces()) {
         const Box box = Box::Around({}, piece.Size.X, piece.Size.Y);
         for (const STATE state : piece.States) {
-            Sprite sprite = Sprite::Draw(box.Grown(BORDER), DENSITY, [&](Canvas& on) { piece.Paint(on, box, state); });
-            const auto withBorder = [](double slice) { return slice > 0 ? slice + BORDER : 0; };
+            const Drawing drawing = [&](Canvas& on) { piece.Paint(on, box, state); };
+            const double border = NeededBorder(Sprite::Draw(box.Grown(BORDER), DENSITY, drawing).Pixels);
+            Sprite sprite = Sprite::Draw(box.Grown(border), DENSITY, drawing);
+            const auto withBorder = [&](double slice) { return slice > 0 ? slice + border : 0; };
             sprite.Slice = {withBorder(piece.Slice.X), withBorder(piece.Slice.Y)};
-            sprite.Margin = BORDER;
+            sprite.Margin = border;
             sheet.Add(piece.Role + Suffix(state), sprite);
         }
     }
