@@ -204,6 +204,11 @@ void DrawTitle(Canvas& canvas) {
     DrawGoldLetters(canvas, Lettering(name, FONT::Title, TITLE_SIZE, {}), {}, TITLE_SIZE);
 }
 
+void DrawChineseTitle(Canvas& canvas) {
+    constexpr double SIZE = 138;
+    DrawGoldLetters(canvas, Lettering("六角王冠", FONT::TitleChinese, SIZE, {0, 10}), {0, 10}, SIZE);
+}
+
 void DrawCrown(Canvas& canvas) { DrawCrest(canvas, {}, 54, "queen-crown"); }
 
 // 0,0 is the middle of the letters.
@@ -257,14 +262,12 @@ Drawing Curtain(double side) {
 
 constexpr double ENTRY_SECONDS = 1.7, IDLE_SECONDS = 3.2;
 
-// The menu asks for its animations by language; nothing in them depends on it.
-void AddMenuAnimations(Rig& rig, FigureData::Animation entry, FigureData::Animation idle,
+// The menu asks for its animations by language.
+void AddMenuAnimations(Rig& rig, const std::string& language, FigureData::Animation entry, FigureData::Animation idle,
                        const std::vector<int>& pieces) {
     entry.Showings = idle.Showings = {{0, pieces}};
-    for (const std::string language : {"en-", "ch-"}) {
-        rig.AddAnimation(language + "stand", IDLE_SECONDS, idle);
-        rig.AddAnimation(language + "chuzhang", ENTRY_SECONDS, entry);
-    }
+    rig.AddAnimation(language + "-stand", IDLE_SECONDS, idle);
+    rig.AddAnimation(language + "-chuzhang", ENTRY_SECONDS, entry);
 }
 
 // They run in from both sides, brandish their weapons and stand.
@@ -304,7 +307,7 @@ void MakeParty(Output& output) {
         for (int i = 0; i < breaths; ++i)
             actor.Perform(idle, stand, i * IDLE_SECONDS / breaths, IDLE_SECONDS / breaths);
     }
-    AddMenuAnimations(rig, entry, idle, pieces);
+    for (const char* language : {"en", "ch"}) AddMenuAnimations(rig, language, entry, idle, pieces);
     rig.Write(output, "Menu/Main");
 }
 
@@ -332,7 +335,7 @@ void MakeTitle(Output& output) {
     Rig::AddKey(entry, crown, 1.4, {});
 
     double time = .2;
-    for (const Point at : {Point{-440, -390}, Point{20, -488}, Point{130, -310}, Point{452, -392}}) {
+    for (const Point at : {Point{-235, -378}, Point{20, -488}, Point{130, -310}, Point{245, -386}}) {
         const int sparkle = rig.AddBone(-1, at);
         pieces.push_back(rig.AddPiece(sparkle, at, DrawSparkle));
         const auto unseen = [](float turn) {
@@ -344,7 +347,9 @@ void MakeTitle(Output& output) {
         Rig::AddKey(idle, sparkle, time + .6, unseen(40));
         time += .75;
     }
-    AddMenuAnimations(rig, entry, idle, pieces);
+    AddMenuAnimations(rig, "en", entry, idle, pieces);
+    pieces.front() = rig.AddPiece(letters, TITLE, [](Canvas& canvas, Colour) { DrawChineseTitle(canvas); });
+    AddMenuAnimations(rig, "ch", entry, idle, pieces);
     rig.Write(output, "Menu/Jian");
 }
 
