@@ -16,6 +16,7 @@ constexpr int ATLAS_SIZE = 2048;
 constexpr int MEASURING_SIZE = 1000;
 constexpr float CHINESE_SCALE = 0.9f;  // beside our Latin letters the Chinese ones look too large
 constexpr float WIDER_BLANK = 0.04f;   // the outlines take their room from it
+constexpr float GAMMA = 0.75f;         // blending is not linear, and would thin light strokes on dark ink
 constexpr char32_t FIRST_CHINESE = 0x2E80;
 constexpr int SIMPLIFIED_FACE = 2, TRADITIONAL_FACE = 3;
 
@@ -64,8 +65,10 @@ void Reduce(const Coverage& fine, int x, int y, Bitmap& out) {
         int* line = sums.data() + (y + row) / Fonts::FINENESS * out.Width;
         for (int column = 0; column < fine.Width; ++column) line[(x + column) / Fonts::FINENESS] += *value++;
     }
-    for (std::size_t i = 0; i < sums.size(); ++i)
-        out.Pixels[i] = {255, 255, 255, static_cast<std::uint8_t>(sums[i] / (Fonts::FINENESS * Fonts::FINENESS))};
+    for (std::size_t i = 0; i < sums.size(); ++i) {
+        const float covered = static_cast<float>(sums[i]) / (Fonts::FINENESS * Fonts::FINENESS * 255);
+        out.Pixels[i] = {255, 255, 255, static_cast<std::uint8_t>(std::pow(covered, GAMMA) * 255 + 0.5f)};
+    }
 }
 
 int WholePixelsBelow(int fine) { return static_cast<int>(std::floor(static_cast<float>(fine) / Fonts::FINENESS)); }

@@ -13,23 +13,36 @@ namespace {
 constexpr float MOST_TEXELS_PER_PIXEL = 2.1f;
 constexpr float MOST_REDUCTION = 16;
 
-// Where one direction of a stretched sprite is cut, in the target and in the texture.
+// One direction of a sprite and of the rectangle it is stretched over.
+struct Span {
+    float From, To;
+    float SourceFrom, SourceTo;
+    float FirstSlice, LastSlice;
+
+    bool IsSliced() const { return FirstSlice + LastSlice > 0; }
+    // The units for a texel at which the parts that keep their shape just fill the target.
+    float Filling(float margin) const {
+        const float kept = IsSliced() ? FirstSlice + LastSlice : std::abs(SourceTo - SourceFrom);
+        return (To - From) / std::max(kept - 2 * margin, 1.f);
+    }
+};
+
+// Where a span is cut, in the target and in the texture.
 struct Cuts {
     std::array<float, 4> Target;
     std::array<float, 4> Source;
     float UnitsPerTexel;
 };
 
-// `first` and `last` are the slices at the lower and the upper end of the target.
-Cuts Cut(const Sprite& sprite, float from, float to, float sourceFrom, float sourceTo, float first, float last) {
-    const float length = to - from;
-    const float kept = (first + last > 0 ? first + last : std::abs(sourceTo - sourceFrom)) - 2 * sprite.Margin;
-    const float fitting = length / std::max(kept, 1.f);
-    const float scale = first + last > 0 ? std::min(1 / sprite.Density, fitting) : fitting;
-    const float start = from - sprite.Margin * scale, end = to + sprite.Margin * scale;
-    const float direction = sourceTo > sourceFrom ? 1 : -1;
-    return {{start, start + first * scale, end - last * scale, end},
-            {sourceFrom, sourceFrom + direction * first, sourceTo - direction * last, sourceTo},
+// Slices follow the other direction where that is scaled whole, so the ends of a bar stay round at any height.
+Cuts Cut(const Sprite& sprite, const Span& span, const Span& other) {
+    float scale = span.Filling(sprite.Margin);
+    if (span.IsSliced()) scale = std::min(scale, other.IsSliced() ? 1 / sprite.Density : other.Filling(sprite.Margin));
+    const float start = span.From - sprite.Margin * scale, end = span.To + sprite.Margin * scale;
+    const float direction = span.SourceTo > span.SourceFrom ? 1 : -1;
+    return {{start, start + span.FirstSlice * scale, end - span.LastSlice * scale, end},
+            {span.SourceFrom, span.SourceFrom + direction * span.FirstSlice, span.SourceTo - direction * span.LastSlice,
+             span.SourceTo},
             scale};
 }
 
@@ -64,8 +77,10 @@ void Painter::Stretch(const Sprite& sprite, const Rect& target, Color tint, floa
     if (fill <= 0 || target.Width() <= 0 || target.Height() <= 0) return;
     const Rect& area = sprite.Area;
     const Insets& slices = sprite.Slices;
-    Cuts across = Cut(sprite, target.Min.x, target.Max.x, area.Min.x, area.Max.x, slices.Left, slices.Right);
-    const Cuts up = Cut(sprite, target.Min.y, target.Max.y, area.Max.y, area.Min.y, slices.Bottom, slices.Top);
+    const Span width{target.Min.x, target.Max.x, area.Min.x, area.Max.x, slices.Left, slices.Right};
+    const Span height{target.Min.y, target.Max.y, area.Max.y, area.Min.y, slices.Bottom, slices.Top};
+    Cuts across = Cut(sprite, width, height);
+    const Cuts up = Cut(sprite, height, width);
     if (fill < 1) Shorten(across, target.Min.x + target.Width() * fill);
 
     Use(sprite.Page, 1 / (std::max(across.UnitsPerTexel, up.UnitsPerTexel) * ToScreen.Magnification()));
