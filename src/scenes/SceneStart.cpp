@@ -17,7 +17,7 @@ constexpr float DELAY = 1.5f;  // for each picture
 class SceneStart : public SceneBase {
 public:
     explicit SceneStart(Node& root) : SceneBase(root) {
-        PrepareScene();
+        ManagerScene::Instance().SetCurrentScene(*this);
         InitialServices();
         Scheduler::Instance().StartCoroutine(this, ShowPictures());
     }

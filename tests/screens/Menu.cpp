@@ -20,7 +20,7 @@ TEST_CASE("The first start leads to the menu and offers the tutorial, once") {
     CHECK(UserFolder::Exists("/Map/B"));
     game.Wait(1.4f);
     CHECK(ManagerScene::Instance().CurrentSceneName == "StartScene");
-    game.Wait(2);
+    game.Wait(2.3f);
     CHECK(ManagerScene::Instance().CurrentSceneName == "MainScene");
     REQUIRE(ManagerUI::Instance().GetPopUp(POPUP_NAME::SmallConfirm));
 

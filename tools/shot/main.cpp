@@ -28,7 +28,7 @@ Settings:
   --scene NAME       where to start (MainScene)
   --size WxH         in pixels (1280x720)
   --lang LANGUAGE    English, ChineseSimple, ChineseTradition
-  --settle SECONDS   how long the scene runs before the first step (3.5)
+  --settle SECONDS   how long the scene runs before the first step (4)
   --first            as on the very first start
   --touch            fingers in place of mouse and keys
 Steps, in the order given. A PLACE is x,y in pixels from the upper left, or the name of a node with a path after it:
@@ -86,7 +86,7 @@ struct Request {
     LocalSetting Setting{.IsFirst = false};
     std::string Scene = "MainScene";
     std::string Out = "shot.png";
-    float Settle = 3.5f;
+    float Settle = 4;
     std::vector<std::pair<std::string, std::string>> Steps;
 };
 
