@@ -291,3 +291,28 @@ TEST_CASE("The invariants notice a dead unit, a stray unit and a bonus that a sa
     SUBCASE("bonus of a city") { game.Castle(0).AddAttribute(Gold, 1, LASTING); }
     CHECK(Breaches(game) != "");
 }
+
+TEST_CASE("Every unit type, buff and item loads as it stood, and comes off without a trace") {
+    TestGame game;
+    for (const auto& [unitType, row] : ConfigUnit::Instance().GetDicUnit()) {
+        BaseUnit& unit = game.Place(unitType, {5, 5});
+        unit.AddAttribute(SpellLevel, 3, LASTING);
+        unit.AddAttribute(SpellLevel, -3, LASTING);
+        CHECK(Breaches(game) == "");
+        game.Map().RemoveUnit(unit);
+    }
+
+    BaseUnit& hero = game.Place("King", {5, 5});
+    for (const SPELL_ATTRIBUTE spell : EnumValues<SPELL_ATTRIBUTE>()) hero.AddSpell(spell);
+    const AttributeTable bare = hero.AllAttribute();
+    for (const BUFF_TYPE buff : EnumValues<BUFF_TYPE>()) game.GiveBuff(hero, buff, 2, 3);
+    int slot = 0;
+    for (const auto& [itemType, row] : ConfigItem::Instance().GetDicItem()) {
+        hero.SetItem(slot++ % UNIT_ITEM_SLOTS, itemType);
+        if (slot % UNIT_ITEM_SLOTS == 0) CHECK(Breaches(game) == "");
+    }
+
+    for (slot = 0; slot < UNIT_ITEM_SLOTS; ++slot) hero.SetItem(slot, "");
+    for (const BUFF_TYPE buff : EnumValues<BUFF_TYPE>()) hero.RemoveBuffByType(buff);
+    CHECK(hero.AllAttribute() == bare);
+}
