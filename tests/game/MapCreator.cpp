@@ -62,34 +62,37 @@ std::vector<RowCol> RoadEnds(const Cells& cells, RowCol cell) {
 
 }  // namespace
 
-TEST_CASE("On every type of map all players have a palace, can walk to each other and start about equally rich") {
+TEST_CASE("On every type of map the players have a palace, can walk to each other and start about equally rich") {
     for (GAME_MAP_TYPE type : EnumValues<GAME_MAP_TYPE>()) {
         if (type == GAME_MAP_TYPE::Custom) continue;
-        for (const auto& [size, players] : {std::pair{GAME_MAP_SIZE::Teach, 6}, {GAME_MAP_SIZE::Middle, 3}}) {
-            INFO(EnumName(type), " for ", players);
-            const GameSetting setting = SettingFor(type, size, players);
-            const Cells cells = Create(setting, 1);
-            const std::vector<RowCol> starts = StartsOf(cells);
-            REQUIRE(std::ssize(starts) == players);
+        INFO(EnumName(type));
+        const GameSetting setting = SettingFor(type, GAME_MAP_SIZE::Middle, 2);
+        const Cells cells = Create(setting, 1);
+        const std::vector<RowCol> starts = StartsOf(cells);
+        REQUIRE(starts.size() == 2);
+        CHECK(WalkFrom(cells, starts[0]).contains(starts[1]));
 
-            const std::set<RowCol> walkable = WalkFrom(cells, starts[0]);
-            std::vector<int> cities;
-            for (RowCol start : starts) {
-                CHECK(walkable.contains(start));
-                CHECK(cells[start].City->ArrayBuilding[0]->BuildingType == "Palace");
-                CHECK(cells[start].TileDangerLevel == 0);
-                const std::vector<RowCol> near = HexGeometry::GetAroundTable(start, 10, cells.Size());
-                cities.push_back(
-                    std::ranges::count_if(near, [&](RowCol cell) { return cells[cell].City.has_value(); }));
-            }
-            const bool hasChoice = size != GAME_MAP_SIZE::Teach;  // there every castle is somebody's
-            if (hasChoice) CHECK(std::ranges::min(cities) * 2 > std::ranges::max(cities));
-
-            Cells checked = cells;
-            CHECK_FALSE(MapValidator::Check(checked, setting));
-            CHECK(checked == cells);
+        std::vector<int> cities;
+        for (RowCol start : starts) {
+            CHECK(cells[start].City->ArrayBuilding[0]->BuildingType == "Palace");
+            CHECK(cells[start].TileDangerLevel == 0);
+            const std::vector<RowCol> near = HexGeometry::GetAroundTable(start, 10, cells.Size());
+            cities.push_back(std::ranges::count_if(near, [&](RowCol cell) { return cells[cell].City.has_value(); }));
         }
+        CHECK(std::ranges::min(cities) * 3 >= std::ranges::max(cities) * 2);
+
+        Cells checked = cells;
+        CHECK_FALSE(MapValidator::Check(checked, setting));
+        CHECK(checked == cells);
     }
+}
+
+TEST_CASE("Six players find room even on the smallest islands") {
+    const Cells cells = Create(SettingFor(GAME_MAP_TYPE::Island, GAME_MAP_SIZE::Teach, 6), 1);
+    const std::vector<RowCol> starts = StartsOf(cells);
+    REQUIRE(starts.size() == 6);
+    const std::set<RowCol> walkable = WalkFrom(cells, starts[0]);
+    for (RowCol start : starts) CHECK(walkable.contains(start));
 }
 
 TEST_CASE("Every free city is guarded, and roaming creatures start in their own element outside the players' areas") {

@@ -74,6 +74,24 @@ TEST_CASE("Shared sight reaches every team and ends for every team") {
     }
 }
 
+TEST_CASE("An aura follows its carrier at the next check and ends when the carrier leaves the map") {
+    TestGame game;
+    const MapGameAura& auras = game.Map().Aura();
+    BaseUnit& carrier = game.Place("Warrior", {4, 4});
+    carrier.AddSpell(SPELL_AURA::Chest);
+    Refresh();
+
+    game.Map().MoveUnit(carrier, {8, 8});
+    CHECK(auras.HasAura({4, 4}));
+    Refresh();
+    CHECK_FALSE(auras.HasAura({4, 4}));
+    CHECK(auras.HasAura({8, 8}));
+
+    game.Map().RemoveUnit(carrier);
+    Refresh();
+    CHECK_FALSE(auras.HasAura({8, 8}));
+}
+
 TEST_CASE("A hero returns under the same id, but a twin beside a living hero gets another") {
     TestGame game;
     const std::string type = ConfigRace::Instance().GetHeroList("Human").front();

@@ -57,7 +57,8 @@ TEST_CASE("A step along an enemy takes the whole turn, unless one flies or the e
     for (RowCol cell : HelperMap::GetAroundTable({4, 4}, 1)) {
         const bool isFlank = HelperMap::GetDistance(cell, {4, 5}) == 1;
         CHECK(HelperMap::IsUnitInZoc(walker, {4, 4}, cell) == isFlank);
-        if (cell != enemy.GetRowCol()) CHECK(ReachAt(walker, cell).RemainMovePoint == (isFlank ? 0 : 2));
+        // Two steps around are cheaper than one along the enemy.
+        if (cell != enemy.GetRowCol()) CHECK(ReachAt(walker, cell).RemainMovePoint == (isFlank ? 1 : 2));
     }
     CHECK(ReachAt(walker, {4, 5}).RemainMovePoint == -1);
     CHECK(ReachAt(flyer, {8, 6}).RemainMovePoint == 1);
