@@ -279,14 +279,13 @@ ActionResult ManagerActionResult::GetResultByAttempt(const ActionAttempt& attemp
     return result;
 }
 
-ActionResult ManagerActionResult::GetGameSpellActiveResultSingle(SPELL_ACTIVE id, const BaseUnit& unit,
+ActionResult ManagerActionResult::GetGameSpellActiveResultSingle(const BaseSpellActive& spell, const BaseUnit& unit,
                                                                  std::optional<RowCol> cell,
                                                                  ACTION_RESULT_PREDICT predict) const {
-    const BaseSpellActive& spell = ManagerSpellActive::Instance().GetSpell(id);
     const ManagerSpellPassive& passives = ManagerSpellPassive::Instance();
     const ObjectList targets = spell.GetTargetAll(unit, cell);
     const auto ask = [&](const BaseUnit& carrier, TRIGGER trigger, const BaseMapObject* consumer) {
-        return passives.OnTriggerAttempt(carrier, trigger, {unit, consumer, targets, id});
+        return passives.OnTriggerAttempt(carrier, trigger, {unit, consumer, targets, spell.Id()});
     };
 
     ActionAttempt attempt = spell.GetAttempt(unit, cell);
@@ -311,10 +310,10 @@ ActionResult ManagerActionResult::GetGameSpellActiveResultSingle(SPELL_ACTIVE id
     return result;
 }
 
-std::vector<ActionResult> ManagerActionResult::GetGameSpellActiveResult(SPELL_ACTIVE id, const BaseUnit& unit,
+std::vector<ActionResult> ManagerActionResult::GetGameSpellActiveResult(const BaseSpellActive& spell,
+                                                                        const BaseUnit& unit,
                                                                         std::optional<RowCol> cell,
                                                                         ACTION_RESULT_PREDICT predict) const {
-    const BaseSpellActive& spell = ManagerSpellActive::Instance().GetSpell(id);
     const ManagerSpellPassive& passives = ManagerSpellPassive::Instance();
     const BaseUnit* target = UnitOf(spell.GetTargetSingle(unit, cell));
     const bool mayCounter =
@@ -322,12 +321,13 @@ std::vector<ActionResult> ManagerActionResult::GetGameSpellActiveResult(SPELL_AC
 
     std::vector<ActionResult> results;
     results.reserve(2);
-    results.push_back(GetGameSpellActiveResultSingle(id, unit, cell, predict));
+    results.push_back(GetGameSpellActiveResultSingle(spell, unit, cell, predict));
     if (!mayCounter) return results;
 
     const Aftermath aftermath(results.front());
     if (unit.IsExist() && target->IsExist()) {
-        const SPELL_ACTIVE counter = passives.OnTriggerCounterSpell(*target);
+        const BaseSpellActive& counter =
+            ManagerSpellActive::Instance().GetSpell(passives.OnTriggerCounterSpell(*target));
         results.push_back(GetGameSpellActiveResultSingle(counter, *target, unit.GetRowCol(), predict));
     }
     return results;

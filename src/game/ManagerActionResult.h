@@ -8,6 +8,8 @@
 #include "game/GameEnums.h"
 #include "map/RowCol.h"
 
+class BaseSpellActive;
+
 // Combat: turns attempts into results, applies them and shows them. A forecast and the real blow run the same code and
 // differ only in `predict`; the Get functions write nothing, and draw random numbers only for `Random`.
 class ManagerActionResult : public BaseSingleton<ManagerActionResult> {
@@ -15,11 +17,11 @@ public:
     // ---- Working results out ----
 
     // The spell's own result, then the counter-attack's if there is one.
-    std::vector<ActionResult> GetGameSpellActiveResult(SPELL_ACTIVE spell, const BaseUnit& unit,
+    std::vector<ActionResult> GetGameSpellActiveResult(const BaseSpellActive& spell, const BaseUnit& unit,
                                                        std::optional<RowCol> cell, ACTION_RESULT_PREDICT predict) const;
     // One use with the passives of everyone involved, without the counter-attack.
-    ActionResult GetGameSpellActiveResultSingle(SPELL_ACTIVE spell, const BaseUnit& unit, std::optional<RowCol> cell,
-                                                ACTION_RESULT_PREDICT predict) const;
+    ActionResult GetGameSpellActiveResultSingle(const BaseSpellActive& spell, const BaseUnit& unit,
+                                                std::optional<RowCol> cell, ACTION_RESULT_PREDICT predict) const;
     ActionResult GetSpellMagicResult(int playerIndex, SPELL_MAGIC magic, RowCol cell,
                                      ACTION_RESULT_PREDICT predict) const;
     // What the unit's passives do at `StartPassive` or `EndPassive`.

@@ -99,8 +99,8 @@ std::vector<RowCol> BaseSpellActive::SelectAction(BaseUnit& unit) const {
     for (const RowCol cell : cells) {
         const BaseMapObject* target = GetTargetSingle(unit, cell);
         if (!target) continue;
-        const std::vector<ActionResult> forecast =
-            ManagerActionResult::Instance().GetGameSpellActiveResult(Id(), unit, cell, ACTION_RESULT_PREDICT::Accurate);
+        const std::vector<ActionResult> forecast = ManagerActionResult::Instance().GetGameSpellActiveResult(
+            *this, unit, cell, ACTION_RESULT_PREDICT::Accurate);
         map.HighLight().AddPredictUI(unit, *target, forecast, m_Info.ResultType);
     }
     PlayScreen::Current().SetInfoDamageList(unit, Id(), cells);

@@ -110,7 +110,7 @@ void BaseSpellActive::SpellStageStart(BaseUnit& unit, Aim cell, const ObjectList
 
 void BaseSpellActive::SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const {
     const std::vector<ActionResult> results =
-        ManagerActionResult::Instance().GetGameSpellActiveResult(Id(), unit, cell, ACTION_RESULT_PREDICT::Random);
+        ManagerActionResult::Instance().GetGameSpellActiveResult(*this, unit, cell, ACTION_RESULT_PREDICT::Random);
     SpellStageUseSingle(unit, cell, results.front(), false, inVision);
     unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::AfterSingleAttack,
                           {.SpellActive = GameSpellActive{Id()}, .TargetPos = cell});
