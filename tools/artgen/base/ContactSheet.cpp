@@ -8,6 +8,7 @@
 namespace {
 
 constexpr double LABEL_HEIGHT = 18;
+constexpr size_t LONGEST_LABEL = 22;
 
 }  // namespace
 
@@ -18,6 +19,7 @@ void ContactSheet::Add(std::string label, Drawing drawing) {
 }
 
 void ContactSheet::AddFitted(std::string label, const Sprite& sprite) {
+    while (label.size() > LONGEST_LABEL && label.find('_') != std::string::npos) label.erase(0, label.find('_') + 1);
     const double scale = std::min({1.0, m_Cell.Width / sprite.Place.Width, m_Cell.Height / sprite.Place.Height});
     const Box into = Box::Around(m_Cell.Middle(), sprite.Place.Width * scale, sprite.Place.Height * scale);
     Add(std::move(label), [into, image = sprite.Pixels](Canvas& canvas) { canvas.Draw(image, into); });

@@ -75,16 +75,23 @@ void DrawCrest(Canvas& canvas, Point middle, double radius, const std::string& i
     DrawIcon(canvas, icon, {middle.X, middle.Y - 1}, radius * 1.16);
 }
 
-void DrawGoldLetters(Canvas& canvas, const Path& letters, Point middle, double size) {
+void DrawGoldLetters(Canvas& canvas, const Path& letters, Point middle, double size, bool isTarnished) {
     const double scale = size / 150;
+    const auto metal = [&](uint32_t rgb) {
+        const Colour gold = Rgb(rgb);
+        return isTarnished ? Colour{.82, .80, .95}.Times(gold.G * .95) : gold;
+    };
     {
         const auto lowered = canvas.At({0, 7 * scale});
         for (int i = 0; i < 15; ++i) canvas.Stroke(letters, (18 + i * 3) * scale, NIGHT.Alpha(.035));
     }
-    for (const auto& [width, colour] : Stops{{27, INK}, {18, Rgb(0xa8692a)}, {14, Rgb(0xffe39a)}, {8, INK}}) {
+    for (const auto& [width, colour] : Stops{{27, INK}, {18, metal(0xa8692a)}, {14, metal(0xffe39a)}, {8, INK}}) {
         canvas.Stroke(letters, width * scale, colour);
     }
-    const Stops gold{
-        {0, Rgb(0xfffbe2)}, {.42, Rgb(0xffdf8e)}, {.5, Rgb(0xe9a93f)}, {.75, Rgb(0xf3bd55)}, {1, Rgb(0xffe9a8)}};
-    canvas.Fill(letters, Paint::Vertical(middle.Y - .36 * size, middle.Y + .40 * size, gold));
+    const Stops face{{0, metal(0xfffbe2)},
+                     {.42, metal(0xffdf8e)},
+                     {.5, metal(0xe9a93f)},
+                     {.75, metal(0xf3bd55)},
+                     {1, metal(0xffe9a8)}};
+    canvas.Fill(letters, Paint::Vertical(middle.Y - .36 * size, middle.Y + .40 * size, face));
 }

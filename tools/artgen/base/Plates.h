@@ -25,5 +25,5 @@ Path DrawIconPlate(Canvas& canvas, Box box, Colour colour, const Stops& rim);
 Path DrawCard(Canvas& canvas, Box box, Colour colour, const Stops& rim);
 // A hexagon in a gold rim with an icon on it.
 void DrawCrest(Canvas& canvas, Point middle, double radius, const std::string& icon);
-// Large golden letters, as in the game's title.
-void DrawGoldLetters(Canvas& canvas, const Path& letters, Point middle, double size);
+// Large golden letters, as in the game's title. Tarnished ones are grey.
+void DrawGoldLetters(Canvas& canvas, const Path& letters, Point middle, double size, bool isTarnished = false);
