@@ -1,5 +1,6 @@
 #include "skirmish/Trials.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "core/ManagerUI.h"
@@ -20,10 +21,46 @@ void Expect(bool holds, std::string_view pattern, const auto&... values) {
     if (!holds) throw std::runtime_error(Format(pattern, values...));
 }
 
+// One line for each number and text in a record, with the way to it.
+void ListValues(const RecordType& type, const void* value, const std::string& path, std::vector<std::string>& lines) {
+    using enum RecordType::KIND;
+    if (type.Kind == Bool) lines.push_back(Format("{0} = {1}", path, int{*static_cast<const bool*>(value)}));
+    if (type.Kind == Float) lines.push_back(Format("{0} = {1}", path, *static_cast<const float*>(value)));
+    if (type.Kind == String) lines.push_back(Format("{0} = {1}", path, *static_cast<const std::string*>(value)));
+    if (type.Kind == Int || type.Kind == Enum) lines.push_back(Format("{0} = {1}", path, *static_cast<const int*>(value)));
+    if (type.Kind == Record || type.Kind == Pair) {
+        for (const RecordType::Member& member : type.Members) {
+            ListValues(*member.Type, static_cast<const char*>(value) + member.Offset, Format("{0}.{1}", path, member.Name), lines);
+        }
+    } else if (type.Element) {
+        int index = 0;
+        type.ForEach(value, [&](const void* element) {
+            ListValues(*type.Element, element, type.Kind == Optional ? path : Format("{0}[{1}]", path, index++), lines);
+        });
+    }
+}
+
+void ExpectSameSave(const std::string& expected, std::string_view otherwise) {
+    const std::string actual = GetSaveBytes();
+    if (actual == expected) return;
+
+    const auto list = [](const std::string& bytes) {
+        const GameDataVariable save = *ReadRecords<GameDataVariable>(bytes);
+        std::vector<std::string> lines;
+        ListValues(RecordTypeOf<GameDataVariable>(), &save, "save", lines);
+        lines.push_back("the end");
+        return lines;
+    };
+    const std::vector<std::string> before = list(expected);
+    const std::vector<std::string> now = list(actual);
+    const auto [was, is] = std::mismatch(before.begin(), before.end() - 1, now.begin(), now.end() - 1);
+    throw std::runtime_error(Format("{0}: {1} instead of {2}", otherwise, *is, *was));
+}
+
 void Reload(const TestGame& game, const std::string& name) {
     const std::string bytes = *UserFolder::Read(SaveFile::PathOf(name));
     Expect(game.Load(name), "the game's own save was refused");
-    Expect(GetSaveBytes() == bytes, "saving a loaded game gives other bytes");
+    ExpectSameSave(bytes, "loading changes the game");
 }
 
 void PutUnit(EditorDataVariable& map, RowCol cell, const std::string& type, PLAYER_COLOR color, int level = 0) {
@@ -122,7 +159,7 @@ void PlayRandomGame(uint64_t seed, int orders, Tally& tally) {
         Reload(game, "Trial");
         Random::Current() = dice;
         GiveRandomOrders(ORDERS_BETWEEN_SAVES, sameChoice, again);
-        Expect(GetSaveBytes() == outcome, "loaded after {0} orders, the game goes on differently", given);
+        ExpectSameSave(outcome, Format("loaded after {0} orders, the game goes on differently", given));
         if (!log.Lines.empty()) throw std::runtime_error(log.Lines.front());
     }
 }
