@@ -30,3 +30,11 @@ void CountDown(auto& records) {
         if (record.CoolDown > 0) --record.CoolDown;
     }
 }
+
+// For what upgrades add to a type, each thing once. A save does not say in which order they were bought, so an order of
+// their own is the only one that a loaded game can share.
+template <class T>
+void InsertInOrder(std::vector<T>& sorted, T value) {
+    const auto place = std::ranges::lower_bound(sorted, value);
+    if (place == sorted.end() || *place != value) sorted.insert(place, value);
+}

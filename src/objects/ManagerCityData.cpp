@@ -73,9 +73,9 @@ void ManagerCityData::AddAttribute(int playerIndex, const std::string& cityType,
 }
 
 void ManagerCityData::AddSpellPassiveCity(int playerIndex, const std::string& cityType, SPELL_PASSIVE_CITY spell) {
-    AppendOnce(m_AllCityData.at(playerIndex)[cityType].SpellPassiveCityList, spell);
+    InsertInOrder(m_AllCityData.at(playerIndex)[cityType].SpellPassiveCityList, spell);
 }
 
 void ManagerCityData::AddSpellAura(int playerIndex, const std::string& cityType, SPELL_AURA spell) {
-    AppendOnce(m_AllCityData.at(playerIndex)[cityType].SpellAuraList, spell);
+    InsertInOrder(m_AllCityData.at(playerIndex)[cityType].SpellAuraList, spell);
 }

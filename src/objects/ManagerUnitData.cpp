@@ -173,21 +173,21 @@ void ManagerUnitData::AddAttribute(int playerIndex, const std::string& unitType,
 }
 
 void ManagerUnitData::AddSpellActive(int playerIndex, const std::string& unitType, SPELL_ACTIVE spell) {
-    AppendOnce(m_AllUnitData.at(playerIndex)[unitType].SpellActiveList, spell);
+    InsertInOrder(m_AllUnitData.at(playerIndex)[unitType].SpellActiveList, spell);
 }
 
 void ManagerUnitData::AddSpellAttribute(int playerIndex, const std::string& unitType, SPELL_ATTRIBUTE spell) {
-    AppendOnce(m_AllUnitData.at(playerIndex)[unitType].SpellAttributeList, spell);
+    InsertInOrder(m_AllUnitData.at(playerIndex)[unitType].SpellAttributeList, spell);
 }
 
 void ManagerUnitData::AddSpellPassive(int playerIndex, const std::string& unitType, SPELL_PASSIVE spell) {
-    AppendOnce(m_AllUnitData.at(playerIndex)[unitType].SpellPassiveList, spell);
+    InsertInOrder(m_AllUnitData.at(playerIndex)[unitType].SpellPassiveList, spell);
 }
 
 void ManagerUnitData::AddSpellAura(int playerIndex, const std::string& unitType, SPELL_AURA spell) {
-    AppendOnce(m_AllUnitData.at(playerIndex)[unitType].SpellAuraList, spell);
+    InsertInOrder(m_AllUnitData.at(playerIndex)[unitType].SpellAuraList, spell);
 }
 
 void ManagerUnitData::AddUpgradeUnitSpe(int playerIndex, const std::string& unitType, UPGRADE_UNIT_SPE speciality) {
-    AppendOnce(m_AllUnitData.at(playerIndex)[unitType].UpgradeUnitSpeList, speciality);
+    InsertInOrder(m_AllUnitData.at(playerIndex)[unitType].UpgradeUnitSpeList, speciality);
 }
