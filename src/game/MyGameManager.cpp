@@ -1,5 +1,6 @@
 #include "game/MyGameManager.h"
 
+#include <stdexcept>
 #include <utility>
 
 #include "core/ConfigWord.h"
@@ -18,20 +19,6 @@
 #include "game/SaveGame.h"
 #include "map/MapGame.h"
 #include "mapcreator/MapCreator.h"
-
-namespace {
-
-// For the steps that cannot fail.
-MyGameManager::LoadingStep Step(int progress, std::function<void()> work) {
-    return {progress, [work = std::move(work)] {
-                work();
-                return true;
-            }};
-}
-
-void InitialTriggers() { ManagerTrigger::Instance().InitialGame(); }
-
-}  // namespace
 
 MyGameManager::MyGameManager() = default;
 
@@ -62,7 +49,7 @@ std::vector<MyGameManager::LoadingStep> MyGameManager::InitialGame() {
         case START_MODE::SaveGame: AddSaveGameSteps(steps); break;
         case START_MODE::MapFile: AddMapFileSteps(steps); break;
     }
-    steps.push_back(Step(70, InitialTriggers));
+    steps.push_back(Step(70, [] { ManagerTrigger::Instance().InitialGame(); }));
     steps.push_back(Step(80, [] { ManagerGameEvent::Instance().OnInitial(); }));
     steps.push_back(Step(90, [this] {
         m_Map->Vision().CheckAllObject(false);
@@ -74,8 +61,13 @@ std::vector<MyGameManager::LoadingStep> MyGameManager::InitialGame() {
 
 void MyGameManager::AddNewGameSteps(std::vector<LoadingStep>& steps) {
     const auto cells = std::make_shared<Grid<MapDataMapCreate>>();
-    steps.push_back({40, [this] { return CreateNewGameControl(); }});
-    steps.push_back(Step(55, [this, cells] { *cells = MapCreator::GetRandomMapData(m_Setting, Random::Current()); }));
+    steps.push_back(Step(40, [this] { CreateGameControl().Initial(m_Setting); }));
+    steps.push_back(Step(55, [this, cells] {
+        if (m_Setting.MapType == GAME_MAP_TYPE::Custom || m_Setting.MapSize == GAME_MAP_SIZE::Custom) {
+            throw std::runtime_error("a custom map cannot be generated");
+        }
+        *cells = MapCreator::GetRandomMapData(m_Setting, Random::Current());
+    }));
     steps.push_back(Step(70, [this, cells] {
         m_Map->Initial(*cells);
         ManagerNature::Instance().InitAncientUnitBuff();
@@ -83,51 +75,48 @@ void MyGameManager::AddNewGameSteps(std::vector<LoadingStep>& steps) {
 }
 
 void MyGameManager::AddSaveGameSteps(std::vector<LoadingStep>& steps) {
-    const auto save = std::make_shared<std::optional<GameDataVariable>>();
-    steps.push_back({40, [this, save] {
-                         *save = SaveFile::Read(m_LoadFileName);
-                         if (!*save) return GiveUp();
-                         m_Setting = (*save)->DataSetting;
-                         return CreateGameControl();
-                     }});
-    steps.push_back(Step(50, [this, save] { m_GameControl->Initial((*save)->DataControl); }));
-    steps.push_back(Step(60, [this, save] { m_Map->Initial((*save)->DataMap); }));
+    const auto save = std::make_shared<GameDataVariable>();
+    steps.push_back(Step(40, [this, save] {
+        std::optional<GameDataVariable> read = SaveFile::Read(m_LoadFileName);
+        if (!read) throw std::runtime_error("its save was refused");
+        *save = std::move(*read);
+        m_Setting = save->DataSetting;
+    }));
+    steps.push_back(Step(50, [this, save] { CreateGameControl().Initial(save->DataControl); }));
+    steps.push_back(Step(60, [this, save] { m_Map->Initial(save->DataMap); }));
 }
 
 void MyGameManager::AddMapFileSteps(std::vector<LoadingStep>& steps) {
-    steps.push_back({40, [this] {
-                         if (const auto fault = GameValidator::Check(*m_EditorData)) {
-                             Log::Warning("map \"{0}\" is refused: {1}", m_Setting.MapName, *fault);
-                             return GiveUp();
-                         }
-                         m_Setting = m_EditorData->DataSetting;
-                         return CreateNewGameControl();
-                     }});
+    steps.push_back(Step(40, [this] {
+        if (const std::optional<std::string> fault = GameValidator::Check(*m_EditorData)) {
+            throw std::runtime_error(Format("map \"{0}\" is refused: {1}", m_Setting.MapName, *fault));
+        }
+        m_Setting = m_EditorData->DataSetting;
+        CreateGameControl().Initial(m_Setting);
+    }));
     steps.push_back(Step(60, [this] { m_Map->Initial(m_EditorData->DataMap); }));
 }
 
-bool MyGameManager::CreateGameControl() {
+// `work` throws to say that there will be no game. Nothing half built is left behind then.
+MyGameManager::LoadingStep MyGameManager::Step(int progress, std::function<void()> work) {
+    const auto run = [this, work = std::move(work)] {
+        if (RunLogged("starting the game", work)) return true;
+        Clean();
+        DropGame();
+        ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_DATA_ERROR"), true);
+        return false;
+    };
+    return {progress, run};
+}
+
+GameControlBase& MyGameManager::CreateGameControl() {
     if (m_Setting.GameType != GAME_TYPE::Normal) {
-        Log::Error("no game mode plays the type {0}", EnumName(m_Setting.GameType));
-        return GiveUp();
+        throw std::runtime_error("no game mode plays the type " + EnumName(m_Setting.GameType));
     }
     ConfigGame::Instance().UseSetting(&m_Setting);
     for (int index = 0; TriggerInfo & trigger : m_Setting.ListTrigger) ManagerTrigger::UpdateTrigger(index++, trigger);
     m_GameControl = std::make_unique<GameControlModeNormal>();
-    return true;
-}
-
-bool MyGameManager::CreateNewGameControl() {
-    if (!CreateGameControl()) return false;
-    m_GameControl->Initial(m_Setting);
-    return true;
-}
-
-bool MyGameManager::GiveUp() {
-    Clean();
-    DropGame();
-    ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_DATA_ERROR"), true);
-    return false;
+    return *m_GameControl;
 }
 
 void MyGameManager::DropGame() {

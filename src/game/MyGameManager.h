@@ -71,9 +71,8 @@ private:
     void AddNewGameSteps(std::vector<LoadingStep>& steps);
     void AddSaveGameSteps(std::vector<LoadingStep>& steps);
     void AddMapFileSteps(std::vector<LoadingStep>& steps);
-    bool CreateGameControl();
-    bool CreateNewGameControl();
-    bool GiveUp();
+    LoadingStep Step(int progress, std::function<void()> work);
+    GameControlBase& CreateGameControl();
     void DropGame();
 
     START_MODE m_StartMode = START_MODE::NewGame;
