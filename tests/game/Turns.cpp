@@ -155,3 +155,26 @@ TEST_CASE("Playing on from a win in the computer's turn costs nobody a turn") {
     CHECK(game.Control().Turn() == 2);
     CHECK(game.Control().CanEndHumanTurn());
 }
+
+TEST_CASE("The tutorial starts on a generated map, with nothing shown before the loading is over") {
+    TestGame game;
+    MyGameManager& manager = game.Manager();
+    manager.Clean();
+    manager.SetTeachSetting();
+    manager.SetStartMode(START_MODE::NewGame);
+
+    bool isShown = false;
+    for (const MyGameManager::LoadingStep& step : manager.InitialGame()) {
+        REQUIRE(step.Run());
+        Queue().AddAnimation([&] { isShown = true; });
+    }
+    CHECK_FALSE(isShown);
+    manager.StartGame();
+    TestGame::Settle();
+    CHECK(isShown);
+
+    game.PlayUntilTurnOf(0);
+    game.SaveAndLoad();
+    CHECK(game.Control().Turn() == 2);
+    CHECK(game.Control().CanEndHumanTurn());
+}

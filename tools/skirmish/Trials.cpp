@@ -27,10 +27,12 @@ void ListValues(const RecordType& type, const void* value, const std::string& pa
     if (type.Kind == Bool) lines.push_back(Format("{0} = {1}", path, int{*static_cast<const bool*>(value)}));
     if (type.Kind == Float) lines.push_back(Format("{0} = {1}", path, *static_cast<const float*>(value)));
     if (type.Kind == String) lines.push_back(Format("{0} = {1}", path, *static_cast<const std::string*>(value)));
-    if (type.Kind == Int || type.Kind == Enum) lines.push_back(Format("{0} = {1}", path, *static_cast<const int*>(value)));
+    if (type.Kind == Int || type.Kind == Enum)
+        lines.push_back(Format("{0} = {1}", path, *static_cast<const int*>(value)));
     if (type.Kind == Record || type.Kind == Pair) {
         for (const RecordType::Member& member : type.Members) {
-            ListValues(*member.Type, static_cast<const char*>(value) + member.Offset, Format("{0}.{1}", path, member.Name), lines);
+            ListValues(*member.Type, static_cast<const char*>(value) + member.Offset,
+                       Format("{0}.{1}", path, member.Name), lines);
         }
     } else if (type.Element) {
         int index = 0;
