@@ -141,9 +141,11 @@ public:
             return GameManagerAnimation::Instance().InAnimation() ||
                    (CurrentGame().IsAITurn() && !CurrentGame().IsDecided());
         };
-        for (int frame = 0; frame == 0 || isBusy(); ++frame) {
+        // The last step may have started a timer, so one quiet frame is not enough.
+        for (int frame = 0, quiet = 0; quiet < 2; ++frame) {
             if (frame > 100'000) throw std::runtime_error("the game hangs");
             Scheduler::Instance().Update(10);
+            quiet = isBusy() ? 0 : quiet + 1;
         }
     }
 
