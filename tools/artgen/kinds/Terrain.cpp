@@ -3,38 +3,15 @@
 #include "base/ContactSheet.h"
 #include "figures/Rig.h"
 #include "terrain/Cell.h"
-#include "terrain/Ground.h"
+#include "terrain/MapPainter.h"
+#include "terrain/Tiles.h"
 
 namespace {
 
 void MakeGround(Output& output, const TileStyle& style) {
     Sheet sheet;
-    for (int variant = 1; variant <= GROUND_VARIANTS; ++variant) {
-        const std::string ending = "_" + std::to_string(variant);
-        for (const GROUND ground : EnumValues<GROUND>()) {
-            sheet.Add("Ground_" + EnumName(ground) + ending, DrawGround(style, ground, variant));
-        }
-        sheet.Add("Foam" + ending, DrawFoam(style, variant));
-        sheet.Add("Cliff" + ending, DrawCliff(style, variant));
-    }
-    for (const GROUND ground : EnumValues<GROUND>()) {
-        for (const DIRECTION side : EnumValues<DIRECTION>()) {
-            sheet.Add("Blend_" + EnumName(ground) + "_" + EnumName(side), DrawBlend(style, ground, side));
-        }
-    }
-    sheet.Add("Grid_Land", DrawGrid(false));
-    sheet.Add("Grid_Water", DrawGrid(true));
+    for (const auto& [name, sprite] : DrawGrounds(style)) sheet.Add(name, sprite);
     output.WriteSheet("Tile/Ground" + style.Number, sheet);
-}
-
-// `layout` is a terrain and its variant: "Forest_2".
-Sprite DrawProps(const TileStyle& style, const std::string& layout) {
-    const Puppet props(Book::Places(), layout, style.Props);
-    const Drawing drawing = [&](Canvas& canvas) { props.Draw(canvas, NOBODY); };
-    if (!layout.starts_with("Road")) return Sprite::DrawTight(2, drawing);
-    // Cut off at the edge of the cell, a road meets the next one without a seam.
-    return Sprite::DrawTight(1.25,
-                             [&](Canvas& canvas) { canvas.FillWith(CellOutline(1.012), [&] { drawing(canvas); }); });
 }
 
 Sprite DrawTileCard(const std::string& terrain, GROUND ground) {
@@ -51,11 +28,7 @@ Sprite DrawTileCard(const std::string& terrain, GROUND ground) {
 void MakeTiles(Output& output) {
     Sheet sheet;
     for (const TileStyle& style : TileStyle::All()) {
-        for (const auto& [layout, design] : Book::Places().Designs) {
-            const auto [terrain, index] = SplitOnce(layout, '_');
-            if (!ParseEnum<TILE_TYPE>(terrain)) continue;
-            sheet.Add("Tile_Element_" + terrain + "_" + style.Number + "_" + index, DrawProps(style, layout));
-        }
+        for (const auto& [name, sprite] : DrawAllProps(style)) sheet.Add(name, sprite);
         sheet.StartPage();
     }
     for (const TILE_TYPE type : EnumValues<TILE_TYPE>()) {
@@ -111,79 +84,34 @@ std::vector<Job> PlanTerrain() {
     return jobs;
 }
 
-// Composes art/terrain/island.txt from the packaged sprites, as a map view does.
-class Island {
-public:
-    static constexpr Box VIEW{-56, -40, 840, 570};
-
-    explicit Island(const std::vector<std::filesystem::path>& files) {
-        ReadLines(TheFolders().Project / "art/terrain/island.txt",
-                  [&](const Words& words) { m_Rows.push_back(words); });
-        for (const std::filesystem::path& file : files) {
-            if (file.extension() != ".sheet") continue;
-            for (const auto& [name, sprite] : Sheet::Load(file))
-                m_Sprites.emplace(std::pair("Tile/" + file.stem().string(), name), sprite);
+// Composes art/terrain/island.txt from the packaged sprites. Its last two columns are in the following style.
+void DrawIsland(Canvas& canvas, size_t style, const MapPainter& painter) {
+    const std::vector<TILE_STYLE>& styles = EnumValues<TILE_STYLE>();
+    MapPainter::Cells cells;
+    ReadLines(TheFolders().Project / "art/terrain/island.txt", [&](const Words& words) {
+        std::vector<MapPainter::Cell>& row = cells.emplace_back();
+        for (const std::string& word : words) {
+            const auto [tile, marks] = SplitOnce(word, ':');
+            const auto [terrain, index] = SplitOnce(tile, '_');
+            const TILE_STYLE look = styles[(style + (row.size() > 5)) % styles.size()];
+            row.push_back({{ParseEnum<TILE_TYPE>(terrain).value(), look, std::stoi(index)}, Split(marks, '+')});
         }
-    }
-
-    // The last two columns are in the following style.
-    void Draw(Canvas& canvas, size_t style) const {
-        const auto limited = canvas.Clip(RoundBox(VIEW.Grown(-3), 0));
-        for (const TERRAIN_LAYER layer : EnumValues<TERRAIN_LAYER>()) {
-            ForEachCell(canvas, [&](RowCol place, const std::string& mark) {
-                if (layer == TERRAIN_LAYER::Props && !mark.empty() && !mark.starts_with("Tile_Fog"))
-                    DrawMark(canvas, mark);
-                for (const TerrainSprite& sprite :
-                     GetTerrainSprites(place, CellAt(place, style), Around(place, style))) {
-                    if (sprite.Layer == layer) m_Sprites.at({sprite.Sheet, sprite.Name}).DrawOn(canvas);
-                }
-            });
-        }
-        ForEachCell(canvas, [&](RowCol, const std::string& mark) {
-            if (mark.starts_with("Tile_Fog")) DrawMark(canvas, mark);
-        });
-    }
-
-private:
-    void DrawMark(Canvas& canvas, const std::string& names) const {
-        for (const std::string& name : Split(names, '+')) m_Sprites.at({"Tile/highlight", name}).DrawOn(canvas);
-    }
-
-    void ForEachCell(Canvas& canvas, const std::function<void(RowCol, const std::string&)>& draw) const {
-        for (int row = 0; row < std::ssize(m_Rows); ++row) {
-            for (int column = 0; column < std::ssize(m_Rows[row]); ++column) {
-                const auto placed = canvas.At({(2 * column + row % 2 - 1) * CELL_HALF_WIDTH, row * ROW_STEP});
-                draw({row, column}, SplitOnce(m_Rows[row][column], ':').second);
-            }
-        }
-    }
-
-    TileDataVariable CellAt(RowCol place, size_t style) const {
-        if (place.Row < 0 || place.Row >= std::ssize(m_Rows) || place.Col < 0 ||
-            place.Col >= std::ssize(m_Rows[place.Row]))
-            return {};
-        const auto [terrain, index] = SplitOnce(SplitOnce(m_Rows[place.Row][place.Col], ':').first, '_');
-        const std::vector<TILE_STYLE>& styles = EnumValues<TILE_STYLE>();
-        return {ParseEnum<TILE_TYPE>(terrain).value(), styles[(style + (place.Col > 5)) % styles.size()],
-                std::stoi(index)};
-    }
-
-    std::array<TileDataVariable, 6> Around(RowCol place, size_t style) const {
-        const int left = place.Col - 1 + place.Row % 2;
-        const auto at = [&](int rows, int column) { return CellAt({place.Row + rows, column}, style); };
-        return {at(-1, left),         at(-1, left + 1), at(0, place.Col - 1),
-                at(0, place.Col + 1), at(1, left),      at(1, left + 1)};
-    }
-
-    std::vector<Words> m_Rows;
-    std::map<std::pair<std::string, std::string>, Sprite> m_Sprites;
-};
+    });
+    painter.Draw(canvas, cells);
+}
 
 Image ShowTerrain(const std::vector<std::filesystem::path>& files) {
-    const Island island(files);
-    ContactSheet contact(Island::VIEW, 3, INK);
+    constexpr Box VIEW{-56, -40, 840, 570};
+    MapPainter painter;
+    for (const std::filesystem::path& file : files) {
+        if (file.extension() == ".sheet") painter.AddSheet("Tile/" + file.stem().string(), Sheet::Load(file));
+    }
+    ContactSheet contact(VIEW, 3, INK);
     for (size_t style = 0; style < TileStyle::All().size(); ++style) {
-        contact.Add(TileStyle::All()[style].Name, [&island, style](Canvas& canvas) { island.Draw(canvas, style); });
+        contact.Add(TileStyle::All()[style].Name, [&, style](Canvas& canvas) {
+            const auto limited = canvas.Clip(RoundBox(VIEW.Grown(-3), 0));
+            DrawIsland(canvas, style, painter);
+        });
     }
     return contact.Finish();
 }
