@@ -10,14 +10,17 @@
 #include "engine/Robot.h"
 #include "engine/scene/Stage.h"
 #include "scenes/Application.h"
+#include "screens/FixedSkirmish.h"
 
 // The whole game without a window, in an empty user folder, with a robot at the mouse. It is in the boot scene.
 class TestApplication : private ScratchFolder, public Robot {
 public:
     explicit TestApplication(const EngineOptions& options = {}, const LocalSetting& setting = {.IsFirst = false})
-        : Robot(m_Application), m_Application((ManagerLocalData::Instance().SetLocalSetting(setting), options)) {}
+        : Robot(m_Application), m_Application((ManagerLocalData::Instance().SetLocalSetting(setting), options)) {
+        ChooseGame();
+    }
 
-    // Waits until the scene stands still.
+    // Waits until the scene stands still. "PlayScene" starts the fixed skirmish, unless another game was chosen.
     void Open(const std::string& scene) {
         REQUIRE(ManagerScene::Instance().LoadScene(scene));
         Wait(4);

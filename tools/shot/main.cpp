@@ -13,19 +13,19 @@
 #include "engine/Robot.h"
 #include "engine/Window.h"
 #include "engine/base/Numbers.h"
-#include "engine/base/Random.h"
 #include "engine/base/Strings.h"
 #include "engine/scene/Stage.h"
 #include "engine/templates/Templates.h"
 #include "engine/templates/TextCheck.h"
 #include "scenes/Application.h"
+#include "screens/FixedSkirmish.h"
 
 namespace {
 
 constexpr const char* USAGE = R"(usage: shot [settings] [steps]
 Settings:
   --out FILE         the picture at the end (shot.png)
-  --scene NAME       where to start (MainScene)
+  --scene NAME       where to start (MainScene); PlayScene shows a fixed skirmish
   --size WxH         in pixels (1280x720)
   --lang LANGUAGE    English, ChineseSimple, ChineseTradition
   --settle SECONDS   how long the scene runs before the first step (4)
@@ -155,7 +155,7 @@ void RunStep(Engine& engine, Robot& robot, const std::string& step, const std::s
 
 void Shoot(const Request& request) {
     const ScratchFolder folder;
-    Random::Current() = Random(1);
+    ChooseGame();
     ManagerLocalData::Instance().SetLocalSetting(request.Setting);
 
     Application application(request.Options);
