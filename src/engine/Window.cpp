@@ -14,6 +14,13 @@ int serial = 1;
 
 }  // namespace
 
+#ifdef __SANITIZE_ADDRESS__
+// Graphics drivers keep a few blocks to the end, which look lost once SDL has unloaded them; so they stay loaded.
+// D-Bus really loses one.
+extern "C" int dlclose(void*) { return 0; }
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1.so"; }
+#endif
+
 void Window::Open(const std::string& title, bool waitsForDisplay) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
