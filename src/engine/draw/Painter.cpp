@@ -12,6 +12,7 @@ namespace {
 // Linear filtering looks at 2 x 2 texels: beyond that it skips some, and edges begin to glitter.
 constexpr float MOST_TEXELS_PER_PIXEL = 2.1f;
 constexpr float MOST_REDUCTION = 16;
+constexpr float SQUARE = 16;  // pixels; overlaps are found no finer than this
 
 // One direction of a sprite and of the rectangle it is stretched over.
 struct Span {
@@ -56,11 +57,27 @@ void Shorten(Cuts& cuts, float limit) {
     }
 }
 
-float Distance(Vector2 a, Vector2 b) { return std::hypot(a.x - b.x, a.y - b.y); }
+int SquareOf(float pixel, int count) {
+    return pixel > 0 ? static_cast<int>(std::min(pixel / SQUARE, static_cast<float>(count - 1))) : 0;
+}
+
+Rect BoundsOf(std::span<const Vertex> vertices) {
+    Rect bounds{vertices.front().Position, vertices.front().Position};
+    for (const Vertex& vertex : vertices) {
+        bounds.Min = {std::min(bounds.Min.x, vertex.Position.x), std::min(bounds.Min.y, vertex.Position.y)};
+        bounds.Max = {std::max(bounds.Max.x, vertex.Position.x), std::max(bounds.Max.y, vertex.Position.y)};
+    }
+    return bounds;
+}
 
 }  // namespace
 
-Painter::Painter(SDL_Renderer& renderer, Vector2 screenSize) : m_Renderer(renderer), m_ScreenSize(screenSize) {}
+Painter::Painter(SDL_Renderer& renderer, Vector2 screenSize)
+    : m_Renderer(renderer),
+      m_ScreenSize(screenSize),
+      m_Columns(static_cast<int>(screenSize.x / SQUARE) + 1),
+      m_Rows(static_cast<int>(screenSize.y / SQUARE) + 1),
+      m_Topmost(static_cast<std::size_t>(m_Columns) * m_Rows) {}
 
 Painter::~Painter() { SetClip({}); }
 
@@ -110,38 +127,23 @@ void Painter::Triangles(Texture* texture, std::span<const Vertex> vertices, std:
     float texelsPerPixel = 1;
     if (texture && texture->HasLevels) {
         const Vertex &a = vertices[indices[0]], &b = vertices[indices[1]];
-        texelsPerPixel = Distance(a.Source, b.Source) / Distance(ToScreen(a.Position), ToScreen(b.Position));
+        texelsPerPixel = (a.Source - b.Source).Length() / (ToScreen(a.Position) - ToScreen(b.Position)).Length();
     }
     Use(texture, texelsPerPixel);
 
-    const int first = static_cast<int>(m_Points.size());
-    for (const Vertex& vertex : vertices) Push(ToScreen(vertex.Position), vertex.Source, Mix(vertex.Tint));
-    for (const int index : indices) m_Indices.push_back(first + index);
+    Batch& batch = BatchFor(ToScreen.Around(BoundsOf(vertices)));
+    const int first = static_cast<int>(batch.Points.size());
+    for (const Vertex& vertex : vertices) Push(batch, ToScreen(vertex.Position), vertex.Source, Mix(vertex.Tint));
+    for (const int index : indices) batch.Indices.push_back(first + index);
 }
 
 Rect Painter::Visible() const { return ToScreen.Inverse().Around({{0, 0}, m_ScreenSize}); }
 
 void Painter::Flush() {
-    SDL_Texture* texture = m_Texture ? m_Texture->Upload() : nullptr;
-    if (!m_Indices.empty() && (texture || !m_Texture)) {
-        const bool covers = !m_IsTranslucent && (!m_Texture || m_Texture->IsOpaque());
-        const auto blending = covers ? SDL_BLENDMODE_NONE : static_cast<SDL_BlendMode>(Window::Instance().Blending());
-        if (texture)
-            SDL_SetTextureBlendMode(texture, blending);
-        else
-            SDL_SetRenderDrawBlendMode(&m_Renderer, blending);
-
-        const Point& first = m_Points.front();
-        SDL_RenderGeometryRaw(&m_Renderer, texture, &first.X, sizeof(Point),
-                              reinterpret_cast<const SDL_Color*>(&first.Tint), sizeof(Point), &first.U, sizeof(Point),
-                              static_cast<int>(m_Points.size()), m_Indices.data(), static_cast<int>(m_Indices.size()),
-                              sizeof(int));
-    }
-    m_Points.clear();
-    m_Indices.clear();
-    m_Texture = nullptr;
-    m_TexelSize = {};
-    m_IsTranslucent = false;
+    if (m_Batches.empty()) return;
+    for (const Batch& batch : m_Batches) Send(batch);
+    m_Batches.clear();
+    std::ranges::fill(m_Topmost, 0);
 }
 
 void Painter::SetClip(const std::optional<Rect>& clip) {
@@ -160,9 +162,6 @@ void Painter::Use(Texture* texture, float texelsPerPixel) {
     while (texture && texture->HasLevels && texture->Reduction() < MOST_REDUCTION &&
            texelsPerPixel > MOST_TEXELS_PER_PIXEL * texture->Reduction())
         texture = &texture->Halved();
-    if (texture == m_Texture) return;
-
-    Flush();
     m_Texture = texture;
     if (!texture) return;
     const Vector2 size = texture->SourceSize();
@@ -179,19 +178,55 @@ Pixel Painter::Mix(Color color) const {
             byte(IsAdditive && isPremultiplied ? 0 : alpha)};
 }
 
-void Painter::Push(Vector2 screen, Vector2 source, Pixel tint) {
-    m_IsTranslucent |= tint.a != 255;
+Painter::Batch& Painter::BatchFor(const Rect& bounds) {
+    const int left = SquareOf(bounds.Min.x, m_Columns), right = SquareOf(bounds.Max.x, m_Columns);
+    const auto forEachSquare = [&](const auto& visit) {
+        for (int row = SquareOf(bounds.Min.y, m_Rows), top = SquareOf(bounds.Max.y, m_Rows); row <= top; ++row) {
+            int* squares = m_Topmost.data() + row * m_Columns;
+            for (int column = left; column <= right; ++column) visit(squares[column]);
+        }
+    };
+
+    int index = 0;
+    forEachSquare([&](int topmost) { index = topmost > index ? topmost : index; });
+    while (index < std::ssize(m_Batches) && m_Batches[index].Page != m_Texture) ++index;
+    if (index == std::ssize(m_Batches)) m_Batches.push_back({m_Texture});
+    forEachSquare([&](int& topmost) { topmost = index; });
+    return m_Batches[index];
+}
+
+void Painter::Push(Batch& batch, Vector2 screen, Vector2 source, Pixel tint) const {
+    batch.IsTranslucent |= tint.a != 255;
     // SDL refuses a whole batch for one coordinate that rounding has pushed outside the texture.
-    m_Points.push_back({screen.x, m_ScreenSize.y - screen.y, tint, std::clamp(source.x * m_TexelSize.x, 0.f, 1.f),
-                        std::clamp(source.y * m_TexelSize.y, 0.f, 1.f)});
+    batch.Points.push_back({screen.x, m_ScreenSize.y - screen.y, tint, std::clamp(source.x * m_TexelSize.x, 0.f, 1.f),
+                            std::clamp(source.y * m_TexelSize.y, 0.f, 1.f)});
 }
 
 // `source.Min` is what `target.Min` shows.
 void Painter::PushQuad(const Affine& toScreen, const Rect& target, const Rect& source, Pixel tint) {
-    const int first = static_cast<int>(m_Points.size());
-    Push(toScreen(target.Min), source.Min, tint);
-    Push(toScreen({target.Max.x, target.Min.y}), {source.Max.x, source.Min.y}, tint);
-    Push(toScreen(target.Max), source.Max, tint);
-    Push(toScreen({target.Min.x, target.Max.y}), {source.Min.x, source.Max.y}, tint);
-    m_Indices.insert(m_Indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    Batch& batch = BatchFor(toScreen.Around(target));
+    const int first = static_cast<int>(batch.Points.size());
+    Push(batch, toScreen(target.Min), source.Min, tint);
+    Push(batch, toScreen({target.Max.x, target.Min.y}), {source.Max.x, source.Min.y}, tint);
+    Push(batch, toScreen(target.Max), source.Max, tint);
+    Push(batch, toScreen({target.Min.x, target.Max.y}), {source.Min.x, source.Max.y}, tint);
+    batch.Indices.insert(batch.Indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+}
+
+void Painter::Send(const Batch& batch) {
+    SDL_Texture* texture = batch.Page ? batch.Page->Upload() : nullptr;
+    if (batch.Page && !texture) return;
+
+    const bool covers = !batch.IsTranslucent && (!batch.Page || batch.Page->IsOpaque());
+    const auto blending = covers ? SDL_BLENDMODE_NONE : static_cast<SDL_BlendMode>(Window::Instance().Blending());
+    if (texture)
+        SDL_SetTextureBlendMode(texture, blending);
+    else
+        SDL_SetRenderDrawBlendMode(&m_Renderer, blending);
+
+    const Point& first = batch.Points.front();
+    SDL_RenderGeometryRaw(&m_Renderer, texture, &first.X, sizeof(Point),
+                          reinterpret_cast<const SDL_Color*>(&first.Tint), sizeof(Point), &first.U, sizeof(Point),
+                          static_cast<int>(batch.Points.size()), batch.Indices.data(),
+                          static_cast<int>(batch.Indices.size()), sizeof(int));
 }

@@ -15,7 +15,8 @@ struct Vertex {
     Color Tint{1, 1, 1, 1};
 };
 
-// Collects textured triangles and hands them to the renderer, one batch for each run of the same texture.
+// Collects textured triangles and hands them to the renderer in batches of one texture. What overlaps nothing drawn
+// since joins an earlier batch, so a list of grounds and labels takes two batches and not two a row.
 // Positions are in the units of the node that is being drawn; the painter knows where that is on the screen.
 class Painter {
 public:
@@ -53,16 +54,27 @@ private:
         float U, V;
     };
 
+    struct Batch {
+        Texture* Page = nullptr;
+        bool IsTranslucent = false;  // some tint lets the ground through
+        std::vector<Point> Points;
+        std::vector<int> Indices;
+    };
+
     void Use(Texture* texture, float texelsPerPixel);
     Pixel Mix(Color color) const;
-    void Push(Vector2 screen, Vector2 source, Pixel tint);
+    // The batch for something that covers these pixels and is drawn from the texture in use.
+    Batch& BatchFor(const Rect& bounds);
+    void Push(Batch& batch, Vector2 screen, Vector2 source, Pixel tint) const;
     void PushQuad(const Affine& toScreen, const Rect& target, const Rect& source, Pixel tint);
+    void Send(const Batch& batch);
 
     SDL_Renderer& m_Renderer;
     Vector2 m_ScreenSize;
     Texture* m_Texture = nullptr;
     Vector2 m_TexelSize{};
-    bool m_IsTranslucent = false;  // some tint in the batch lets the ground through
-    std::vector<Point> m_Points;
-    std::vector<int> m_Indices;
+    std::vector<Batch> m_Batches;
+    // For each square of the screen, the last batch that draws into it.
+    int m_Columns, m_Rows;
+    std::vector<int> m_Topmost;
 };
