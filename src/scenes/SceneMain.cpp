@@ -136,7 +136,8 @@ private:
 
     void PlayFigure(const std::string& name) {
         const std::string language = ManagerLocalData::Instance().IsChinese() ? "ch-" : "en-";
-        Figure& figure = m_Canvas.Child(name).Add<Figure>("Skeleton/Menu/" + name + "_SkeletonData");
+        Figure& figure = m_Canvas.Get<Figure>(name);
+        figure.GetNode().SetActive(true);
         figure.Play(0, language + "chuzhang", false);
         figure.Queue(0, language + "stand", true);
     }

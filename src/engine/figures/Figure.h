@@ -12,7 +12,7 @@ struct FigureSource;
 // animations end after a frame. It moves only while its node is active in the scene.
 class Figure : public Drawable, public FigurePlayer {
 public:
-    Figure(Node& node, std::string_view path);
+    explicit Figure(Node& node, std::string_view path = {});
 
     // The identity gives it back its own colours.
     void SetColorMatrix(const ColorMatrix& matrix);

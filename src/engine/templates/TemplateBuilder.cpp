@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Pictures.h"
+#include "engine/figures/Figure.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Canvas.h"
 #include "engine/templates/Templates.h"
@@ -149,6 +150,8 @@ void TemplateBuilder::AddLook() {
         AddImage();
     else if (kind == "Text")
         AddText();
+    else if (kind == "Figure")
+        m_Node.Add<Figure>("Skeleton/" + m_Options.Word("path").value_or("") + "_SkeletonData");
     else if (kind == "Camera")
         m_Node.Add<Camera>();
     else if (kind != "Node" && kind != "Canvas")
