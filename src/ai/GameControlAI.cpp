@@ -1,15 +1,34 @@
 #include "ai/GameControlAI.h"
 
-#include "game/GameControlBase.h"
-#include "game/ManagerNature.h"
+#include "ai/AINature.h"
+#include "game/MyGameManager.h"
+#include "objects/PlayerObjectData.h"
 
-void GameControlAI::Initial(const OrderedMap<int, AIDataVariable>& data) { m_DicData = data; }
+namespace {
 
-// Every computer turn starts here. The computer players make no plans yet: the nature player's creatures multiply,
-// and the turn is over.
-void GameControlAI::StartTurn() {
-    if (m_GameControl.Player.IsNaturePlayer(m_GameControl.CurrentPlayerIndex())) {
-        ManagerNature::Instance().CreateNature();
+std::unique_ptr<BaseAI> CreateAI(const PlayerObjectDataVariable& player, AIDataVariable plan) {
+    if (!CurrentGame().Player.IsNaturePlayer(player.PlayerIndex))
+        return std::make_unique<BaseAI>(player, std::move(plan));
+    if (CurrentSetting().GameType == GAME_TYPE::Normal) return std::make_unique<AINature>(player, std::move(plan));
+    return std::make_unique<AIHeroChallenge>(player, std::move(plan));
+}
+
+}  // namespace
+
+GameControlAI::GameControlAI(GameControlBase& game) : m_GameControl(game) {}
+GameControlAI::~GameControlAI() = default;
+
+void GameControlAI::Initial(const OrderedMap<int, AIDataVariable>& data) {
+    for (int index = 0; index < m_GameControl.Player.Count(); ++index) {
+        const PlayerObjectDataVariable& player = m_GameControl.Player.GetPlayerData(index);
+        if (!player.IsAI) continue;
+        const AIDataVariable* saved = data.Find(index);
+        m_DicAI.Set(index, CreateAI(player, saved ? *saved : ConfigAI::GetRandomAIData(player.Race)));
     }
-    m_GameControl.GoNextTurn(false);
+}
+
+OrderedMap<int, AIDataVariable> GameControlAI::AIData() const {
+    OrderedMap<int, AIDataVariable> data;
+    for (const auto& [index, player] : m_DicAI) data.Set(index, player->DataVariable());
+    return data;
 }

@@ -1,41 +1,27 @@
 #pragma once
 
-#include <string>
-#include <vector>
+#include <memory>
 
-#include "engine/base/Enum.h"
-#include "engine/base/OrderedMap.h"
-#include "engine/records/Record.h"
+#include "ai/AIData.h"
 
+class BaseAI;
 class GameControlBase;
 
-ENUM_IN("AI", AI_TYPE, Normal, UnitPower, EcoKnowledge, EcoGold, EcoHammer, UnitRush);
-
-// What a computer player is saving up for.
-struct AIDataVariable {
-    AI_TYPE Type{};
-    std::string NextKnowledge;
-    std::string NextHammerUnit;
-    // Tier and choice, or empty.
-    Array<int> NextHammerSelect;
-    OrderedMap<std::string, int> DicHammerSelect;
-
-    RECORD("AI.AIDataVariable", Type, NextKnowledge, NextHammerUnit, NextHammerSelect, DicHammerSelect)
-};
-
-// The computer players of one game, by player index.
+// The computer players of one game, by player index. They always play on the current map, so a challenge may replace
+// it.
 class GameControlAI {
 public:
-    explicit GameControlAI(GameControlBase& game) : m_GameControl(game) {}
+    explicit GameControlAI(GameControlBase& game);
+    ~GameControlAI();
 
-    // `data` is empty for a new game.
+    // After the players exist. One for whom `data` has no plan, as in a new game, draws its own.
     void Initial(const OrderedMap<int, AIDataVariable>& data);
-    const OrderedMap<int, AIDataVariable>& AIData() const { return m_DicData; }
+    OrderedMap<int, AIDataVariable> AIData() const;
 
-    // Plays the turn of the current player and ends it with GoNextTurn.
-    void StartTurn();
+    // The player must be a computer player.
+    BaseAI& GetAI(int playerIndex) const { return *m_DicAI.at(playerIndex); }
 
 private:
     GameControlBase& m_GameControl;
-    OrderedMap<int, AIDataVariable> m_DicData;
+    OrderedMap<int, std::unique_ptr<BaseAI>> m_DicAI;
 };

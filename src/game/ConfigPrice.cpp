@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ai/BaseAI.h"
 #include "engine/base/Numbers.h"
 #include "game/MyGameManager.h"
 #include "map/MapGame.h"
@@ -53,12 +54,14 @@ BasePlayerObject& PlayerOf(int playerIndex) { return CurrentGame().Player.GetPla
 
 bool IsComputer(int playerIndex) { return CurrentGame().Player.IsAIPlayer(playerIndex); }
 
+GAME_DIFFICULTY DifficultyOf(int computer) { return CurrentGame().AI.GetAI(computer).Difficulty; }
+
 float FactorOf(int percent) { return (percent + 100) / 100.0f; }
 
 bool IsPalaceFree(int playerIndex, int level) {
-    const int turn = DIC_DIFFICULTY_TURN_PALACE[CurrentGame().GetDifficulty()][std::max(0, level - 1)];
-    return IsComputer(playerIndex) &&
-           CurrentGame().Turn() >= TruncateToInt(CurrentSetting().AdvanceSet.RateMapBase * turn);
+    if (!IsComputer(playerIndex)) return false;
+    const int turn = DIC_DIFFICULTY_TURN_PALACE[DifficultyOf(playerIndex)][std::max(0, level - 1)];
+    return CurrentGame().Turn() >= TruncateToInt(CurrentSetting().AdvanceSet.RateMapBase * turn);
 }
 
 int SumBuildingMaintenance(int playerIndex) {
@@ -221,7 +224,7 @@ Income ConfigPrice::GetIncomeTurn(int playerIndex) const {
     Income income = GetIncomeCastles(playerIndex);
     income.Mana += player.GetAttribute(GAME_ATTRIBUTE::ManaReg);
     if (IsComputer(playerIndex)) {
-        const Income& factor = DIC_DIFFICULTY[CurrentGame().GetDifficulty()];
+        const Income& factor = DIC_DIFFICULTY[DifficultyOf(playerIndex)];
         income = {income.Gold * factor.Gold, income.Knowledge * factor.Knowledge, income.Hammer * factor.Hammer,
                   income.Mana * factor.Mana};
     }

@@ -230,7 +230,9 @@ void GameControlBase::CleanPlayer(int playerIndex) {
     });
 }
 
+// Computer players among themselves play until one team is left.
 void GameControlBase::AfterStatus() {
+    const bool hasPerson = !Player.IsAIPlayer(Player.GetFirstHumanPlayerIndex());
     bool isPersonLeft = false;
     std::set<int> teams;
     for (int index = 0; index < Player.GetNaturePlayerIndex(); ++index) {
@@ -238,7 +240,7 @@ void GameControlBase::AfterStatus() {
         isPersonLeft |= !Player.IsAIPlayer(index);
         teams.insert(Player.GetTeamForIndex(index));
     }
-    if (!isPersonLeft) {
+    if (hasPerson ? !isPersonLeft : teams.size() <= 1) {
         GameLose();
     } else if (teams.size() == 1) {
         GameWin(false);

@@ -1,5 +1,6 @@
 #include "game/GameControlModeNormal.h"
 
+#include "ai/BaseAI.h"
 #include "core/ManagerLocalData.h"
 #include "core/ManagerUI.h"
 #include "editor/ManagerTrigger.h"
@@ -82,7 +83,7 @@ void GameControlModeNormal::StartComputerTurn() {
 }
 
 void GameControlModeNormal::HandOverToComputer() {
-    After(PAUSE_BEFORE_TURN, [this] { GameManagerAnimation::Instance().AddNoSkip([this] { AI.StartTurn(); }); });
+    After(PAUSE_BEFORE_TURN, [this] { GameManagerAnimation::Instance().AddNoSkip([this] { AI.GetAI(CurrentPlayerIndex()).StartTurn(); }); });
 }
 
 void GameControlModeNormal::ReportTurnStart() const {

@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "ai/ManagerAIGameAction.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
@@ -27,11 +28,13 @@ MyGameManager::~MyGameManager() = default;
 // ---- Choosing the next game ----
 
 void MyGameManager::SetGameSetting(::GameSetting setting) {
+    ManagerAIGameAction::Instance().WaitForWorker();  // that of the game before still reads its setting
     m_Setting = std::move(setting);
     if (m_Setting.ListTileStyle.empty()) m_Setting.ListTileStyle = GameSetting::DefaultTileStyles();
 }
 
 void MyGameManager::SetEditorData(EditorDataVariable data) {
+    ManagerAIGameAction::Instance().WaitForWorker();
     m_Setting = data.DataSetting;
     m_EditorData = std::make_unique<EditorDataVariable>(std::move(data));
 }
@@ -120,6 +123,7 @@ GameControlBase& MyGameManager::CreateGameControl() {
 }
 
 void MyGameManager::DropGame() {
+    ManagerAIGameAction::Instance().Clean();
     m_RetiredMaps.clear();
     m_Map.reset();
     m_GameControl.reset();
@@ -149,6 +153,7 @@ void MyGameManager::ResetMapWithData(const Grid<MapDataMapCreate>& cells) {
 }
 
 void MyGameManager::Clean() {
+    ManagerAIGameAction::Instance().Clean();
     m_IsGameStart = false;
     m_IsInInitial = false;
     if (m_GameControl) m_GameControl->CancelTimers();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ai/ManagerAIGameAction.h"
 #include "editor/ManagerTrigger.h"
 #include "engine/base/Log.h"
 #include "game/GameManagerAnimation.h"
@@ -105,6 +106,7 @@ bool MapGame::IsOnMap(const BaseMapObject& object) const {
 }
 
 void MapGame::QueueChecks(BaseMapObject& object) {
+    assert(!ManagerAIGameAction::Instance().IsThinking());
     m_Vision.AddObjectToCheck(object);
     m_Aura.AddObjectToCheck(object);
 }

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "buffs/ManagerBuff.h"
+#include "core/ManagerGlobal.h"
 #include "editor/MapFile.h"
 #include "engine/Scheduler.h"
 #include "engine/base/Random.h"
@@ -144,6 +145,7 @@ public:
         // The last step may have started a timer, so one quiet frame is not enough.
         for (int frame = 0, quiet = 0; quiet < 2; ++frame) {
             if (frame > 100'000) throw std::runtime_error("the game hangs");
+            ManagerGlobal::Instance().FixedUpdate();
             Scheduler::Instance().Update(10);
             quiet = isBusy() ? 0 : quiet + 1;
         }

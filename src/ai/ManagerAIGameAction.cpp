@@ -1,0 +1,83 @@
+#include "ai/ManagerAIGameAction.h"
+
+#include <chrono>
+
+#include "ai/BaseAI.h"
+#include "core/ManagerGlobal.h"
+#include "core/ManagerLocalData.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "game/GameManagerAnimation.h"
+#include "game/MyGameManager.h"
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+// How much of a fixed step goes into a turn with nothing to show. Most decisions take a fraction of this, and would
+// otherwise cost a whole step each.
+constexpr std::chrono::milliseconds TIME_SLICE{8};
+
+// A decided game rests until somebody plays on.
+bool IsGameAtRest() { return !GameManagerAnimation::Instance().InAnimation() && !CurrentGame().IsDecided(); }
+
+class OwnDice {
+public:
+    explicit OwnDice(uint64_t seed) : m_Outer(std::exchange(Random::Current(), Random(seed))) {}
+    ~OwnDice() { Random::Current() = m_Outer; }
+
+private:
+    Random m_Outer;
+};
+
+}  // namespace
+
+ManagerAIGameAction::ManagerAIGameAction() {
+    ManagerGlobal::Instance().AddFixedUpdate("AITHREAD", [this] { Update(); });
+}
+
+void ManagerAIGameAction::StartTurn(BaseAI& player) {
+    assert(!m_Player);
+    m_Player = &player;
+}
+
+void ManagerAIGameAction::WaitForWorker() const {
+    if (IsThinking()) m_Decision.wait();
+}
+
+void ManagerAIGameAction::Clean() {
+    m_Decision = {};  // joins the worker, which is done within milliseconds
+    m_Player = nullptr;
+}
+
+void ManagerAIGameAction::Update() {
+    const Clock::time_point deadline = Clock::now() + TIME_SLICE;
+    while (m_Player && Clock::now() < deadline) {
+        if (!IsThinking()) {
+            if (!IsGameAtRest()) return;
+            StartDecision();
+        }
+        if (m_Decision.wait_until(deadline) == std::future_status::timeout) return;
+        StartAction();
+    }
+}
+
+void ManagerAIGameAction::StartDecision() {
+    const bool onWorker = ManagerLocalData::Instance().GetLocalSetting().Thread;
+    m_Decision = std::async(onWorker ? std::launch::async : std::launch::deferred,
+                            [this, &player = *m_Player, seed = Random::Current().Next()] {
+                                const OwnDice dice(seed);
+                                const PlanningContext::Scope scope(m_Context);
+                                return player.GoNextReal();
+                            });
+}
+
+// A decision or an action that fails costs the player a unit's turn or its magic, but never holds the game up.
+void ManagerAIGameAction::StartAction() {
+    const bool isPlayed = RunLogged("a step of a computer player", [this] {
+        if (const Action action = m_Decision.get()) return action();
+        m_Player = nullptr;
+        GameManagerAnimation::Instance().AddNoSkip([] { CurrentGame().GoNextTurn(false); });
+    });
+    if (!isPlayed && m_Player) m_Player->GiveUpStep();
+}
