@@ -1,8 +1,10 @@
 #include "skirmish/Options.h"
 
+#include <sstream>
 #include <stdexcept>
 
 #include "engine/base/Numbers.h"
+#include "objects/Lists.h"
 
 namespace {
 
@@ -12,6 +14,18 @@ T Require(std::optional<T> value, const std::string& word) {
     return *value;
 }
 
+template <class T>
+std::vector<T> RequireList(std::optional<T> (*parse)(std::string_view), const std::string& text) {
+    std::vector<T> list;
+    std::istringstream words(text + ",");
+    for (std::string word; std::getline(words, word, ',');) list.push_back(Require(parse(word), word));
+    return list;
+}
+
+std::optional<std::string> ParseRace(std::string_view word) {
+    return ListContains(ConfigRace::LIST_AI_RACE, word) ? std::optional<std::string>(word) : std::nullopt;
+}
+
 }  // namespace
 
 Options::Options(const std::vector<std::string>& words) {
@@ -19,23 +33,14 @@ Options::Options(const std::vector<std::string>& words) {
         const std::string& name = *word;
         if (name == "--maponly") {
             IsMapOnly = true;
-            continue;
-        }
-        if (++word == words.end()) throw std::runtime_error(name + " needs a value");
-        if (name == "--map") {
-            MapType = Require(ParseEnum<GAME_MAP_TYPE>(*word), *word);
-        } else if (name == "--size") {
-            MapSize = Require(ParseEnum<GAME_MAP_SIZE>(*word), *word);
-        } else if (name == "--difficulty") {
-            Difficulty = Require(ParseEnum<GAME_DIFFICULTY>(*word), *word);
-        } else if (name == "--players") {
-            Players = Require(ParseInt32(*word), *word);
-        } else if (name == "--seed") {
-            Seed = Require(ParseInt32(*word), *word);
-        } else if (name == "--png") {
-            PicturePath = *word;
+        } else if (name == "--noworker") {
+            HasWorker = false;
+        } else if (name == "--curve") {
+            WantsCurve = true;
+        } else if (++word == words.end()) {
+            throw std::runtime_error(name + " needs a value");
         } else {
-            throw std::runtime_error("unknown option " + name);
+            Set(name, *word);
         }
     }
     if (Players < 2 || Players > 6) throw std::runtime_error("a game has 2 to 6 players");
@@ -44,10 +49,32 @@ Options::Options(const std::vector<std::string>& words) {
     }
 }
 
+void Options::Set(const std::string& name, const std::string& value) {
+    const OrderedMap<std::string, int*> numbers{
+        {"--players", &Players}, {"--seed", &Seed}, {"--turns", &Turns}, {"--games", &Games}};
+    const OrderedMap<std::string, std::string*> paths{
+        {"--png", &PicturePath}, {"--film", &FilmFolder}, {"--save", &SavePath}};
+
+    if (numbers.contains(name)) {
+        *numbers.at(name) = Require(ParseInt32(value), value);
+    } else if (paths.contains(name)) {
+        *paths.at(name) = value;
+    } else if (name == "--map") {
+        MapType = Require(ParseEnum<GAME_MAP_TYPE>(value), value);
+    } else if (name == "--size") {
+        MapSize = Require(ParseEnum<GAME_MAP_SIZE>(value), value);
+    } else if (name == "--difficulty") {
+        Difficulties = RequireList(ParseEnum<GAME_DIFFICULTY>, value);
+    } else if (name == "--races") {
+        Races = RequireList(ParseRace, value);
+    } else {
+        throw std::runtime_error("unknown option " + name);
+    }
+}
+
 GameSetting Options::Setting() const {
-    const ConfigRace::Keys& races = ConfigRace::LIST_AI_RACE;
     std::vector<PlayerObjectDataMapCreate> players;
     for (int i = 0; i < Players; ++i)
-        players.push_back({i, true, static_cast<PLAYER_COLOR>(i + 1), races[i % races.size()]});
-    return GameSetting::Skirmish(MapType, MapSize, Difficulty, std::move(players));
+        players.push_back({i, true, static_cast<PLAYER_COLOR>(i + 1), Races[i % Races.size()]});
+    return GameSetting::Skirmish(MapType, MapSize, Difficulties.front(), std::move(players));
 }

@@ -15,9 +15,20 @@ struct Options {
 
     GAME_MAP_TYPE MapType = GAME_MAP_TYPE::Pangaea;
     GAME_MAP_SIZE MapSize = GAME_MAP_SIZE::Middle;
-    GAME_DIFFICULTY Difficulty = GAME_DIFFICULTY::Normal;
+    // Both lists are dealt out to the players in turn. The creatures are those of the first difficulty.
+    std::vector<GAME_DIFFICULTY> Difficulties{GAME_DIFFICULTY::Normal};
+    std::vector<std::string> Races = ConfigRace::LIST_AI_RACE;
     int Players = 4;
     int Seed = 1;
+    int Turns = 150;
+    int Games = 1;
     bool IsMapOnly = false;
+    bool HasWorker = true;
+    bool WantsCurve = false;
     std::string PicturePath;
+    std::string FilmFolder;
+    std::string SavePath;
+
+private:
+    void Set(const std::string& name, const std::string& value);
 };

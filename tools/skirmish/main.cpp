@@ -5,10 +5,11 @@
 #include "ScratchFolder.h"
 #include "core/ManagerUI.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "game/TestGame.h"
-#include "mapcreator/MapCreator.h"
 #include "skirmish/MapPicture.h"
+#include "skirmish/Match.h"
 #include "skirmish/Options.h"
 #include "skirmish/Trials.h"
 
@@ -20,12 +21,27 @@ constexpr const char* USAGE = R"(usage:
   skirmish damage FILES [SEED]    loads damaged saves
   skirmish save FOLDER ROUND      saves a game of that round into a user folder (for save-faults.sh)
   skirmish load FOLDER            loads it and prints its round
-  skirmish --maponly --png FILE [--map TYPE] [--size SIZE] [--players N] [--difficulty LEVEL] [--seed SEED]
-                                  draws a random map
+  skirmish leave GAMES [SEED]     leaves games in the middle of a computer turn (for the thread sanitizer)
+  skirmish OPTION...              computer players play a random map; prints one line of JSON for each game
+      --map TYPE  --size SIZE  --players N  --races RACE,...  --seed SEED  --turns N
+      --difficulty LEVEL,...      one for all, or one for each player
+      --games N                   so many games, with the seeds that follow
+      --noworker                  think on the main thread
+      --curve                     print the turn times by the size of the army
+      --maponly                   play no turn
+      --png FILE                  draw the map as it is at the end
+      --film FOLDER               and after every fifth turn
+      --save FILE                 write a save in which a person takes over the first player left
 )";
 
 void Print(const Tally& tally) {
     for (const auto& [kind, count] : tally) std::cout << Format("  {0}: {1}\n", EnumName(kind), count);
+}
+
+// A refused order or a failed step leaves a line in the log, and fails the run.
+int PrintComplaints(const LogCapture& log) {
+    for (const std::string& line : log.Lines) std::cerr << line << "\n";
+    return log.Lines.empty() ? 0 : 1;
 }
 
 int Duel(int seed) {
@@ -79,10 +95,35 @@ int Load(const std::string& folder) {
     return 0;
 }
 
-int DrawMap(const Options& options) {
-    Random::Current() = Random(options.Seed);
-    SaveMapPicture(options.PicturePath, MapCreator::GetRandomMapData(options.Setting(), Random::Current()));
-    return 0;
+int Leave(int games, int seed) {
+    const LogCapture log;
+    std::cout << Format("{0} games left, {1} of them while the worker was thinking.\n", games,
+                        LeaveComputerTurns(games, seed));
+    return PrintComplaints(log);
+}
+
+void Play(Match& match, const Options& options) {
+    constexpr int TURNS_PER_PICTURE = 5;
+    for (int turn = 1; !options.IsMapOnly && turn <= options.Turns && !match.IsOver(); ++turn) {
+        match.PlayRound();
+        if (options.FilmFolder.empty() || turn % TURNS_PER_PICTURE != 0) continue;
+        SaveMapPicture(Format("{0}/turn-{1}.png", options.FilmFolder, turn), CurrentMap());
+    }
+    if (!options.PicturePath.empty()) SaveMapPicture(options.PicturePath, CurrentMap());
+    if (!options.SavePath.empty()) match.Save(options.SavePath);
+    if (!options.IsMapOnly) std::cout << match.Report() << std::endl;
+}
+
+int Matches(const Options& options) {
+    const LogCapture log;
+    std::vector<TurnTime> times;
+    for (int game = 0; game < options.Games; ++game) {
+        Match match(options, options.Seed + game);
+        Play(match, options);
+        times.insert(times.end(), match.Times().begin(), match.Times().end());
+    }
+    if (options.WantsCurve) std::cout << DescribeCurve(times);
+    return PrintComplaints(log);
 }
 
 int Run(const std::vector<std::string>& words) {
@@ -90,13 +131,11 @@ int Run(const std::vector<std::string>& words) {
         return index < words.size() ? ParseInt32(words[index]).value_or(1) : 1;
     };
     if (words.empty() || words[0] == "duel") return Duel(number(1));
-    if (words[0].starts_with("--") && words[0] != "--help") {
-        const Options options(words);
-        if (options.IsMapOnly && !options.PicturePath.empty()) return DrawMap(options);
-    }
+    if (words[0].starts_with("--") && words[0] != "--help") return Matches(Options(words));
     if (words.size() >= 2) {
         if (words[0] == "random") return RandomGames(number(1), number(2));
         if (words[0] == "damage") return DamagedSaves(number(1), number(2));
+        if (words[0] == "leave") return Leave(number(1), number(2));
         if (words[0] == "save") return Save(words[1], number(2));
         if (words[0] == "load") return Load(words[1]);
     }
