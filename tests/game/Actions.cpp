@@ -123,8 +123,8 @@ TEST_CASE("Creatures appear unseen, three for each free castle, whatever race it
     for (const char* race : {"Human", "None"}) {
         map.DataMap[{10, 10}].City->Race = race;
         TestGame game(map);
-        game.PlayUntilTurnOf(0);
-        game.PlayUntilTurnOf(0);
+        ManagerNature::Instance().CreateNature();
+        ManagerNature::Instance().CreateNature();
         CHECK(game.Map().Units().size() == 3);
         for (const BaseUnit* creature : game.Map().Units())
             CHECK(HelperMap::GetDistance(creature->GetRowCol(), {10, 10}) == 1);
