@@ -93,12 +93,19 @@ int Rig::AddBone(int parent, Point pivot) {
 int Rig::AddPiece(int bone, Point at, const PlayerDrawing& drawing, double sharpness) {
     const double density = m_Density * sharpness;
     const Sprite sprite = Sprite::DrawTight(density, [&](Canvas& canvas) { drawing(canvas, BLACK); });
+    m_PictureOfPiece.push_back(m_Pictures.size());
     m_Pictures.push_back(sprite.Pixels);
     if (!m_Data.PlayerColours.empty()) {
         m_WhitePictures.push_back(Render(sprite.Place, density, [&](Canvas& canvas) { drawing(canvas, WHITE); }));
     }
     const Box place = sprite.Place.Moved(at.X, at.Y);
     m_Data.Pieces.push_back({bone, {}, {ToVector(place.X, place.Y), ToVector(place.Right(), place.Bottom())}});
+    return static_cast<int>(m_Data.Pieces.size()) - 1;
+}
+
+int Rig::AddCopy(int piece, int bone) {
+    m_PictureOfPiece.push_back(m_PictureOfPiece[piece]);
+    m_Data.Pieces.push_back({bone, {}, m_Data.Pieces[piece].Place});
     return static_cast<int>(m_Data.Pieces.size()) - 1;
 }
 
@@ -153,9 +160,9 @@ void Rig::Write(Output& output, const std::string& name) const {
     for (const Color& colour : m_Data.PlayerColours)
         out << "colour " << colour.r << ' ' << colour.g << ' ' << colour.b << '\n';
     for (const auto& [parent, pivot] : m_Data.Bones) out << "bone " << parent << ' ' << pivot << '\n';
-    for (size_t i = 0; i < m_Pictures.size(); ++i) {
+    for (size_t i = 0; i < m_Data.Pieces.size(); ++i) {
         const FigureData::Piece& piece = m_Data.Pieces[i];
-        const PixelBox box = atlas->Boxes[i];
+        const PixelBox box = atlas->Boxes[m_PictureOfPiece[i]];
         out << "piece " << piece.Bone << ' ' << box.X << ' ' << box.Y << ' ' << box.Width << ' ' << box.Height << ' '
             << piece.Place.Min << ' ' << piece.Place.Size() << '\n';
     }

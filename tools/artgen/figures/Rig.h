@@ -30,6 +30,8 @@ public:
     // `drawing` is made around `at`, which is a place on the resting figure.
     // Soft light needs only a share of the rig's density: its `sharpness`.
     int AddPiece(int bone, Point at, const PlayerDrawing& drawing, double sharpness = 1);
+    // The same picture once more, on another bone.
+    int AddCopy(int piece, int bone);
     // `player` counts only in a rig without player colours.
     Actor AddActor(const Puppet& puppet, int parent, Point at, double scale, Colour player);
     // The game shows the first one until another is asked for.
@@ -42,7 +44,8 @@ public:
 private:
     double m_Density;
     FigureData m_Data;
-    std::vector<Image> m_Pictures, m_WhitePictures;  // by piece
+    std::vector<Image> m_Pictures, m_WhitePictures;
+    std::vector<size_t> m_PictureOfPiece;
 };
 
 // A figure read back from the package and drawn as the game does it, for contact sheets.
