@@ -49,6 +49,11 @@ void SlideFigure(const BaseUnit& unit, RowCol to, float seconds) {
     if (!unit.IsRemoved()) PlayScreen::Current().SlideFigure(unit, to, seconds);
 }
 
+void QueueDelayed(float seconds, std::function<void()> show) {
+    GameManagerAnimation::Instance().AddAnimation(
+        [seconds, show = std::move(show)] { seconds > 0 ? CurrentGame().After(seconds, show) : show(); });
+}
+
 void QueueHealthAndDeaths(const DoResultBack& back, bool flinch) {
     GameManagerAnimation& queue = GameManagerAnimation::Instance();
     if (!back.DicHp.empty()) {

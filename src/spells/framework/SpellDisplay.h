@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 
 #include "game/ActionResult.h"
@@ -22,6 +23,8 @@ void PlaySkeletonAnimation(RowCol cell, const SpellAnimationSkeleton& effect, in
 void PlayAudio(const std::optional<SpellAudio>& audio);
 void SlideFigure(const BaseUnit& unit, RowCol to, float seconds);
 
+// Shows something this long after the queue has got here. The queue does not wait for it.
+void QueueDelayed(float seconds, std::function<void()> show);
 // Queues the bars and numbers of a result, and then its deaths. With `flinch` the units that are hurt do so first.
 void QueueHealthAndDeaths(const DoResultBack& back, bool flinch);
 // The same for a result that nobody sees: the dead are simply gone.

@@ -20,6 +20,24 @@ std::optional<BUFF_TYPE> BuffChoice::For(const BaseUnit& giver) const {
     return Plain;
 }
 
+BUFF_TYPE PlagueBuff(const BaseUnit& giver) {
+    return giver.CheckUpgradeSpe(UPGRADE_UNIT_SPE::Undead_Plague_Up) ? BUFF_TYPE::UndeadPlagueUp
+                                                                     : BUFF_TYPE::UndeadPlague;
+}
+
+bool HasFullStack(const BaseMapObject& object, BUFF_TYPE buff) {
+    return object.GetBuffStackForBuff(buff) >= ManagerBuff::Instance().GetMaxStack(buff);
+}
+
+std::vector<UnitGameBuff> GetLooseBuffs(const BaseMapObject& object, BUFF_KIND kind) {
+    std::vector<UnitGameBuff> buffs;
+    for (const UnitGameBuff& buff : object.BuffList()) {
+        const BuffConfig& row = ManagerBuff::Instance().GetInfo(buff);
+        if (row.BuffKind == kind && !row.CantClean) buffs.push_back(buff);
+    }
+    return buffs;
+}
+
 std::vector<RowCol> Disc(RowCol centre, int radius) {
     if (radius < 1) return {centre};
     std::vector<RowCol> cells = HelperMap::GetAroundTable(centre, radius);
@@ -31,6 +49,26 @@ std::vector<RowCol> Flank(RowCol attacker, RowCol target) {
     std::vector<RowCol> cells = HelperMap::GetAdjacentTileInTwoTiles(attacker, target);
     cells.insert(cells.begin(), target);
     return cells;
+}
+
+std::vector<RowCol> LineBehind(RowCol attacker, RowCol target, int length) {
+    std::vector<RowCol> cells;
+    const std::optional<DIRECTION> direction = HelperMap::GetDirection(attacker, target);
+    while (direction && std::ssize(cells) < length) {
+        const std::optional<RowCol> next =
+            HelperMap::GetRowColByDirection(cells.empty() ? target : cells.back(), *direction);
+        if (!next) break;
+        cells.push_back(*next);
+    }
+    return cells;
+}
+
+std::vector<const BaseUnit*> UnitsOn(const std::vector<RowCol>& cells) {
+    std::vector<const BaseUnit*> units;
+    for (const RowCol cell : cells) {
+        if (const BaseUnit* unit = MapGame::Current().GetUnitInRowCol(cell)) units.push_back(unit);
+    }
+    return units;
 }
 
 ObjectList EnemiesOn(const std::vector<RowCol>& cells, int team) {
@@ -52,6 +90,20 @@ ActionAttemptHealth FixedAmount(ATTEMPT_CAST_TYPE castType, const BaseMapObject&
             .DamageType = damageType,
             .DamageConstant = amount,
             .MoraleConstant = morale};
+}
+
+ActionAttempt Strip(ATTEMPT_CAST_TYPE castType, const BaseMapObject& producer, const BaseMapObject& object,
+                    const std::vector<UnitGameBuff>& buffs) {
+    ActionAttempt attempt;
+    for (const UnitGameBuff& buff : buffs) {
+        attempt.Add(ActionAttemptBuff{castType, &producer, &object, buff.BuffType, buff.Level, -buff.Stack});
+    }
+    return attempt;
+}
+
+ActionAttempt Cleanse(ATTEMPT_CAST_TYPE castType, const BaseMapObject& producer, const BaseMapObject& object,
+                      BUFF_KIND kind) {
+    return Strip(castType, producer, object, GetLooseBuffs(object, kind));
 }
 
 ActionAttempt Reveal(ATTEMPT_CAST_TYPE castType, const BaseMapObject& producer, const BaseUnit& unit, int level) {

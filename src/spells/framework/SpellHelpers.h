@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "buffs/UnitGameBuff.h"
 #include "game/ActionResult.h"
 #include "map/HelperMap.h"
 #include "map/MapGame.h"
@@ -27,12 +28,27 @@ struct BuffChoice {
     std::optional<BUFF_TYPE> For(const BaseUnit& giver) const;
 };
 
+// ---- Buffs ----
+
+// The kind of plague that the unit spreads.
+BUFF_TYPE PlagueBuff(const BaseUnit& giver);
+bool HasFullStack(const BaseMapObject& object, BUFF_TYPE buff);
+// Its buffs of this kind that spells may take off, copy or spread, in the order in which it got them.
+std::vector<UnitGameBuff> GetLooseBuffs(const BaseMapObject& object, BUFF_KIND kind);
+
 // ---- Areas, in the order in which they are hit ----
 
+// The cells within `radius`, without the centre.
+inline std::vector<RowCol> Ring(RowCol centre, int radius = 1) { return HelperMap::GetAroundTable(centre, radius); }
 // The cell, then those within `radius` of it.
 std::vector<RowCol> Disc(RowCol centre, int radius);
 // The target's cell, then those that touch both it and the attacker's.
 std::vector<RowCol> Flank(RowCol attacker, RowCol target);
+// Up to `length` cells beyond the target, as seen from the attacker; none unless the two are on a straight line.
+std::vector<RowCol> LineBehind(RowCol attacker, RowCol target, int length);
+
+// Every unit on these cells, hidden and sheltered ones too.
+std::vector<const BaseUnit*> UnitsOn(const std::vector<RowCol>& cells);
 // Every unit of another team on these cells, hidden and sheltered ones too.
 ObjectList EnemiesOn(const std::vector<RowCol>& cells, int team);
 
@@ -54,6 +70,12 @@ int CountAround(RowCol centre, int radius, Test test) {
 ActionAttemptHealth FixedAmount(ATTEMPT_CAST_TYPE castType, const BaseMapObject& producer,
                                 const BaseMapObject& consumer, ATTEMPT_HEALTH_TYPE healthType, DAMAGE_TYPE damageType,
                                 int amount, int morale);
+// Takes all stacks of these buffs, which the object carries, off it.
+ActionAttempt Strip(ATTEMPT_CAST_TYPE castType, const BaseMapObject& producer, const BaseMapObject& object,
+                    const std::vector<UnitGameBuff>& buffs);
+// Strips the object of all its loose buffs of this kind.
+ActionAttempt Cleanse(ATTEMPT_CAST_TYPE castType, const BaseMapObject& producer, const BaseMapObject& object,
+                      BUFF_KIND kind);
 // Takes every buff that hides the unit off it and, if there was one, keeps it from hiding again.
 ActionAttempt Reveal(ATTEMPT_CAST_TYPE castType, const BaseMapObject& producer, const BaseUnit& unit, int level);
 
