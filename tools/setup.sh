@@ -5,6 +5,7 @@ DEBIAN_PACKAGES=(
     libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libgl1 libegl1 libgles2 libgl1-mesa-dri
     nlohmann-json3-dev libsecret-1-dev doctest-dev libbenchmark-dev
     libcairo2-dev libpng-dev libfreetype-dev python3 python3-fonttools fonts-noto-cjk opencc
+    libfluidsynth-dev fluid-soundfont-gm libvorbis-dev
 )
 NPM_PACKAGES=(@fontsource/cinzel@5.3.0 @fontsource/alegreya-sans@5.3.0 @iconify-json/game-icons@1.2.4)
 
