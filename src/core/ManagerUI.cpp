@@ -39,6 +39,12 @@ BaseUIPopUp* ManagerUI::StartPopUp(POPUP_NAME name) {
     return popUp;
 }
 
+BaseUIPopUp* ManagerUI::TogglePopUp(POPUP_NAME name) {
+    if (!GetPopUp(name)) return StartPopUp(name);
+    ClosePopUp(name);
+    return nullptr;
+}
+
 void ManagerUI::ClosePopUp() {
     if (IsHavePopUp()) ClosePopUp(*OpenPopUps().back());
 }

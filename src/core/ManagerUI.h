@@ -28,6 +28,8 @@ public:
     T& StartPopUp() {
         return static_cast<T&>(*StartPopUp(T::NAME));
     }
+    // Closes it if it is open, and answers null then.
+    BaseUIPopUp* TogglePopUp(POPUP_NAME name);
     // The topmost; the topmost of that name; that very one.
     void ClosePopUp();
     void ClosePopUp(POPUP_NAME name);

@@ -57,6 +57,7 @@ void Button::Click() {
 
 void Button::UpdateLook() {
     const bool isDown = m_IsInteractable && m_IsPressed && m_IsHovered;
+    if (Node* glow = GetNode().Find("Glow")) glow->SetActive(m_IsChosen || (m_IsInteractable && m_IsHovered));
     Image* image = GetNode().TryGet<Image>();
     if (!image) return;
     image->SetSkinState(!m_IsInteractable ? "Off"

@@ -5,7 +5,7 @@
 #include "engine/widgets/Widget.h"
 
 // Clicked when the left button goes down and up on it. It shows its state through the skin of its node's image,
-// and through its children "Text" and "Icon" if it has them.
+// and through its children "Text" and "Icon" if it has them. A child "Glow" is seen while it is hovered or chosen.
 class Button : public Widget {
 public:
     using Widget::Widget;

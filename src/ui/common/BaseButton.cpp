@@ -4,6 +4,7 @@
 
 #include "core/ConfigWord.h"
 #include "core/ManagerAudio.h"
+#include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
 #include "engine/Window.h"
 #include "engine/widgets/Text.h"
@@ -90,6 +91,13 @@ void BaseButton::DoClick() {
     if (!IsInteractable() || !GetNode().IsActiveInScene()) return;
     CleanInfo();
     Run(OnClick);
+}
+
+void BaseButton::SetKey(KeyCode key) {
+    ManagerInput& input = ManagerInput::Instance();
+    input.AddKeyBoardListener(
+        key, [this] { DoClick(); }, false, *this);
+    if (Node* cap = GetNode().Find("Key")) cap->SetActive(!input.IsTouchControl());
 }
 
 void BaseButton::OnPointerEnter() {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/Input.h"
 #include "engine/widgets/Button.h"
 
 class BaseViewObject;
@@ -26,6 +27,8 @@ public:
 
     // For keyboard shortcuts: no sound, no double click, and nothing while hidden or not interactable.
     void DoClick();
+    // The key does `DoClick` for as long as the button lives. Without a keyboard, its child "Key" is hidden.
+    void SetKey(KeyCode key);
 
     void OnPointerEnter() override;
     void OnPointerExit() override;
