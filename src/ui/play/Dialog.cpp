@@ -1,0 +1,39 @@
+#include "ui/play/Dialog.h"
+
+#include "core/ConfigGame.h"
+#include "core/HelperWord.h"
+#include "core/ManagerLocalData.h"
+#include "core/ManagerTexture.h"
+#include "editor/TriggerInfo.h"
+#include "engine/widgets/Image.h"
+#include "objects/ConfigUnit.h"
+#include "ui/common/BaseButton.h"
+
+namespace {
+
+// In the player's language, or else in the first one that the map's author wrote.
+std::string GetLine(const TriggerWords& words) {
+    if (const std::string* line = words.Find(ManagerLocalData::Instance().GetLocalSetting().Language)) return *line;
+    for (const GAME_LANGUAGE language : EnumValues<GAME_LANGUAGE>())
+        if (const std::string* line = words.Find(language)) return *line;
+    return {};
+}
+
+}  // namespace
+
+Dialog::Dialog(const std::string& name, Node& parent) : BaseUI("ScenePlay/" + name, &parent) { SetActive(false); }
+
+void Dialog::Open(const TriggerEffectDialog& dialog, std::function<void()> done) {
+    const std::string portrait =
+        Format("Image/UnitDialog/{0}_Talk", ConfigUnit::Instance().GetImageName(dialog.UnitType));
+    Get<Image>("Image (2)").SetSprite(ManagerTexture::Instance().GetSprite(portrait));
+    Get<Image>("Image (1)").Tint = ConfigGame::DIC_PLAYER_COLOR[dialog.Color];
+    SetText("Text (2)", HelperWord::GetNameUnit(dialog.UnitType));
+    SetText("Text (1)", GetLine(dialog.DicWord));
+
+    Get<BaseButton>("Button").OnClick = [this, done = std::move(done)] {
+        SetActive(false);
+        done();
+    };
+    SetActive(true);
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/BaseUI.h"
+
+struct TriggerEffectDialog;
+
+// A unit speaks a line of a map's story. The template, "DialogLeft" or "DialogRight", decides where it stands.
+class Dialog : public BaseUI {
+public:
+    Dialog(const std::string& name, Node& parent);
+
+    // The game waits until a press calls `done`.
+    void Open(const TriggerEffectDialog& dialog, std::function<void()> done);
+};

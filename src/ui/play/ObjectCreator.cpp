@@ -1,0 +1,171 @@
+#include "ui/play/ObjectCreator.h"
+
+#include <algorithm>
+
+#include "core/ConfigRace.h"
+#include "core/ManagerInput.h"
+#include "core/ManagerTexture.h"
+#include "core/ManagerUI.h"
+#include "engine/base/Format.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Text.h"
+#include "game/ConfigPrice.h"
+#include "game/MyGameManager.h"
+#include "objects/BasePlayerObject.h"
+#include "objects/HelperUnit.h"
+#include "objects/Lists.h"
+#include "objects/ManagerUnitData.h"
+#include "spells/ManagerSpellMagic.h"
+#include "ui/common/BaseButton.h"
+#include "ui/play/PlayPictures.h"
+#include "ui/play/ScreenEdge.h"
+#include "upgrades/ManagerUpgradeGod.h"
+
+namespace {
+
+struct CardFace {
+    const char* Skin = nullptr;
+    const Sprite* Picture = nullptr;
+    std::string Name{};
+    bool IsReady = false;  // whatever it costs
+    int Badge = 0;         // a unit's population, a magic's cooldown
+    int TurnsLeft = 0;
+    const char* PriceIcon = nullptr;
+    int Price = 0;
+    int Hammer = 0;
+};
+
+std::vector<std::string> GetUnitList(CREATOR_MODE mode, const BasePlayerObject& player) {
+    const ConfigRace& races = ConfigRace::Instance();
+    switch (mode) {
+        case CREATOR_MODE::Unit: return races.GetUnitList(player.DataVariable().Race);
+        case CREATOR_MODE::Hero: return player.GetMyHeroCreateList();
+        case CREATOR_MODE::MercenaryHero: {
+            std::vector<std::string> heroes = races.GetHeroList("Mercenary");
+            if (!CurrentSetting().CampaignLine) heroes.push_back("MartialArtist");
+            return heroes;
+        }
+        case CREATOR_MODE::OceanUnit: return races.GetUnitList("Ocean");
+        case CREATOR_MODE::OceanHero: return races.GetHeroList("Ocean");
+        case CREATOR_MODE::Mercenary: return races.GetUnitList("Mercenary");
+        case CREATOR_MODE::Dragon: return races.GetUnitList("Dragon");
+        case CREATOR_MODE::Element: return races.GetUnitList("Element");
+        default: return {};
+    }
+}
+
+std::vector<SPELL_MAGIC> GetMagicList(CREATOR_MODE mode, const BasePlayerObject& player) {
+    if (mode == CREATOR_MODE::GodMagic) return ManagerUpgradeGod::Instance().GetPlayerMagicList(player.PlayerIndex());
+    return mode == CREATOR_MODE::Magic ? player.GetMyMagicList() : std::vector<SPELL_MAGIC>{};
+}
+
+CardFace GetFace(const std::string& unitType, const BasePlayerObject& player) {
+    const int index = player.PlayerIndex();
+    const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(unitType);
+    const bool isHero = HelperUnit::IsHero(unitType, index);
+    const GameHeroData* hero = player.GetHeroData(unitType);
+    const ConfigPrice& prices = ConfigPrice::Instance();
+    const Price price = isHero ? prices.GetPriceHero(index, unitType) : prices.GetPriceUnit(index, unitType);
+    return {.Skin = isHero ? "Card5" : "Card3",
+            .Picture = GetUnitCard(unitType),
+            .Name = row.NeedDisplayName ? row.DisplayName : "",
+            .IsReady =
+                isHero ? HelperUnit::IsHeroAvailable(unitType, index) : HelperUnit::IsUnitPalaceUnlock(unitType, index),
+            .Badge = ManagerUnitData::Instance().GetAttribute(GAME_ATTRIBUTE::Population, unitType, index),
+            .TurnsLeft = hero ? hero->CoolDown : 0,
+            .PriceIcon = "icon_qian",
+            .Price = price.Gold,
+            .Hammer = price.Hammer};
+}
+
+CardFace GetFace(SPELL_MAGIC magic, const BasePlayerObject& player) {
+    const int index = player.PlayerIndex();
+    const ManagerSpellMagic& magics = ManagerSpellMagic::Instance();
+    const int turnsLeft = player.GetMagicCoolDown(magic);
+    return {.Skin = "Card4",
+            .Picture = ManagerTexture::Instance().GetPlistSprite("Spell/Magic", Format("Card_SpellMagic_{0}", magic)),
+            .IsReady = turnsLeft < 1 && magics.IsSpellUnlock(magic, index),
+            .Badge = magics.GetMagicCoolDown(magic, index),
+            .TurnsLeft = turnsLeft,
+            .PriceIcon = "icon_mofa",
+            .Price = magics.GetMagicManaCost(magic, index)};
+}
+
+void ShowFace(Node& card, const CardFace& face) {
+    card.Get<Image>().SetSkin(face.Skin);
+    card.Get<BaseButton>().SetInteractable(face.IsReady);
+    Image& picture = card.Get<Image>("Image (1)");
+    picture.SetSprite(face.Picture);
+    picture.Filter = face.IsReady ? FILTER::None : FILTER::Gray;
+    card.Get<Text>("TextName (1)").SetText(face.Name);
+    card.Get<Text>("Badge/Text").SetText(ToText(face.Badge));
+
+    card.Child("Image (3)").SetActive(face.TurnsLeft > 0);
+    if (face.TurnsLeft > 0) card.Get<Image>("Image (3)").SetSprite("UI/Card", Format("icon_djs_0{0}", face.TurnsLeft));
+
+    card.Get<Image>("Prices/NodePrice (0)/ImagePrice").SetSprite("UI/Game", face.PriceIcon);
+    card.Get<Text>("Prices/NodePrice (0)/Text (1)").SetText(ToText(face.Price));
+    card.Child("Prices/NodePrice (1)").SetActive(face.Hammer > 0);
+    card.Get<Text>("Prices/NodePrice (1)/Text (1)").SetText(ToText(face.Hammer));
+}
+
+}  // namespace
+
+ObjectCreator::ObjectCreator(Node& parent) : BaseUI("ScenePlay/UnitRecruit", &parent) {
+    KeepClearOfEdge(Child("Panel (1)"), {0, 50});
+    Get<BaseButton>("Panel (1)/Button (0)").OnClick = [this] { TurnPage(-1); };
+    Get<BaseButton>("Panel (1)/Button (1)").OnClick = [this] { TurnPage(1); };
+    for (int card = 0; card < CARD_COUNT; ++card)
+        Card(card).Get<BaseButton>().OnRightClick = [] { ManagerUI::Instance().StartPopUp(POPUP_NAME::Encyclopedia); };
+
+    ManagerInput::Instance().AddTouchListener(
+        "CREATOR", [this](const TouchParams& touch) { return OnTouch(touch); }, *this);
+    SetActive(false);
+}
+
+void ObjectCreator::OnOpen(CREATOR_MODE mode) {
+    const BasePlayerObject& person = CurrentGame().Player.GetHumanPlayerObject();
+    m_Mode = mode;
+    m_PlayerIndex = person.PlayerIndex();
+    m_PageIndex = 0;
+    m_ListMagic = GetMagicList(mode, person);
+    m_ListUnitAll = GetUnitList(mode, person);
+    std::erase_if(m_ListUnitAll, [&](const std::string& type) {
+        return ListContains(ConfigUnit::LIST_HUMAN_CREATE_HIDE_UNIT, type) && !person.GetHeroData(type);
+    });
+    SetActive(true);
+    UpdateView();
+}
+
+void ObjectCreator::OnClose() {
+    m_Mode.reset();
+    SetActive(false);
+    CleanAll();
+}
+
+void ObjectCreator::UpdateView(const ViewParts& parts) {
+    if (!m_Mode || !parts.Has("UNIT")) return;
+    Child("Panel (1)/Button (0)").SetActive(m_PageIndex > 0);
+    Child("Panel (1)/Button (1)").SetActive(HasNextPage());
+    Child("Panel (1)/Empty").SetActive(CardsShown() == 0);
+
+    const BasePlayerObject& player = CurrentGame().Player.GetPlayerObject(m_PlayerIndex);
+    for (int card = 0; card < CARD_COUNT; ++card) {
+        Card(card).SetActive(card < CardsShown());
+        if (card < CardsShown())
+            ShowFace(Card(card), HasMagic() ? GetFace(m_ListMagic[card], player) : GetFace(UnitOf(card), player));
+    }
+}
+
+Node& ObjectCreator::Card(int card) const { return Child(Format("Panel (1)/Panel/Node ({0})", card)); }
+
+int ObjectCreator::CardsShown() const {
+    const auto count = static_cast<int>(HasMagic() ? m_ListMagic.size() : m_ListUnitAll.size());
+    return std::min(count - m_PageIndex * CARD_COUNT, CARD_COUNT);
+}
+
+void ObjectCreator::TurnPage(int step) {
+    CleanAll();
+    m_PageIndex += step;
+    UpdateView();
+}

@@ -1,0 +1,217 @@
+#include <algorithm>
+
+#include "core/HelperWord.h"
+#include "core/ManagerInput.h"
+#include "core/ManagerTexture.h"
+#include "core/ManagerUI.h"
+#include "engine/Window.h"
+#include "engine/figures/Figure.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/Stage.h"
+#include "engine/widgets/Image.h"
+#include "game/MyGameManager.h"
+#include "map/HelperMap.h"
+#include "map/MapGame.h"
+#include "objects/BasePlayerObject.h"
+#include "objects/HelperUnit.h"
+#include "objects/Lists.h"
+#include "spells/ManagerSpellMagic.h"
+#include "ui/play/NodeSpell.h"
+#include "ui/play/NodeUnitInfo.h"
+#include "ui/play/ObjectCreator.h"
+
+namespace {
+
+constexpr Vector2 CARD_HIT_BOX{127, 156};
+constexpr float FIGURE_HEIGHT = 40;  // its feet are this far below the pointer
+constexpr float DRAG_Z = -9500;
+constexpr float HOVER_DELAY = 0.1f;
+constexpr float DESCRIPTION_GAP = 4;
+
+std::optional<std::string> GetRefusal(const std::string& unitType, int playerIndex) {
+    if (!HelperUnit::IsUnitPalaceUnlock(unitType, playerIndex)) {
+        return Word("UI_WORD_TIPS_UNLOCK_PALACE_LEVEL_REQUIRE",
+                    ConfigUnit::Instance().GetUnitConstantData(unitType).UnlockLevel);
+    }
+    const bool isHero = HelperUnit::IsHero(unitType, playerIndex);
+    if (isHero && !HelperUnit::IsHeroAvailable(unitType, playerIndex)) return Word("UI_WORD_TIPS_HERO_AVAILABLE");
+    if (isHero ? HelperUnit::CanPlayerPurchaseHero(unitType, playerIndex)
+               : HelperUnit::CanPlayerPurchaseUnit(unitType, playerIndex))
+        return {};
+    return Word("UI_WORD_TIPS_NO_POPULATION_OR_MONEY");
+}
+
+std::optional<std::string> GetRefusal(SPELL_MAGIC magic, int playerIndex) {
+    const ManagerSpellMagic& magics = ManagerSpellMagic::Instance();
+    if (!magics.IsSpellUnlock(magic, playerIndex))
+        return Word("UI_WORD_TIPS_UNLOCK_PALACE_LEVEL_REQUIRE", magics.GetInfo(magic).UnlockLevel);
+    if (magics.CanPlayerUseSpell(magic, playerIndex)) return {};
+    if (const int turns = CurrentGame().Player.GetPlayerObject(playerIndex).GetMagicCoolDown(magic); turns > 0)
+        return Word("UI_WORD_TIPS_MAGIC_COOLDOWN", turns);
+    return Word("UI_WORD_TIPS_NO_MONEY", HelperWord::GetNameResource(GAME_RESOURCE::Mana));
+}
+
+std::optional<RowCol> GetCell(std::optional<Vector2> point) {
+    return point ? CurrentMap().GetRowColByPosition(*point) : std::nullopt;
+}
+
+}  // namespace
+
+bool ObjectCreator::OnTouch(const TouchParams& touch) {
+    if (!m_Mode || touch.ButtonType == TOUCH_BUTTON_TYPE::Right || touch.Position.empty()) return false;
+
+    const std::optional<int> card = GetTouchIndex(touch.Position.front());
+    switch (touch.EventType) {
+        case TOUCH_EVENT_TYPE::Start:
+            if (!card) return false;
+            if (CheckCard(*card)) StartDrag(*card);
+            // A refused card keeps the press too, so that a finger can rest on it and read.
+            return true;
+        case TOUCH_EVENT_TYPE::Move:
+            if (m_TempObject) MoveDrag(GetDragPoint(touch));
+            if (ManagerInput::Instance().IsTouchControl()) RestOn(card, touch.Dt);
+            break;
+        case TOUCH_EVENT_TYPE::End:
+            if (const auto cell = GetCell(GetDragPoint(touch)); cell && m_TempObject) Drop(*cell);
+            CleanAll();
+            break;
+        case TOUCH_EVENT_TYPE::MouseAbove: RestOn(card, touch.Dt); break;
+        case TOUCH_EVENT_TYPE::MouseAboveEnd: CleanTempNode(); break;
+        case TOUCH_EVENT_TYPE::Cancel: break;
+    }
+    return false;
+}
+
+std::optional<int> ObjectCreator::GetTouchIndex(Vector2 point) const {
+    // Something may lie in front of the tray: a dialog, or the curtain.
+    const Node* hit = Stage::Instance().HitTest(point);
+    if (!hit || !hit->IsWithin(GetNode())) return {};
+
+    const Vector2 half = CARD_HIT_BOX * (Window::Instance().Scale() / 2);
+    for (int card = 0; card < CardsShown(); ++card) {
+        const Vector2 offset = point - Card(card).WorldPosition().XY();
+        if (std::abs(offset.x) < half.x && std::abs(offset.y) < half.y) return card;
+    }
+    return {};
+}
+
+// ---- Dragging ----
+
+bool ObjectCreator::CheckCard(int card) const {
+    const auto refusal =
+        HasMagic() ? GetRefusal(m_ListMagic[card], m_PlayerIndex) : GetRefusal(UnitOf(card), m_PlayerIndex);
+    if (refusal) ManagerUI::Instance().StartTips(*refusal);
+    return !refusal;
+}
+
+void ObjectCreator::StartDrag(int card) {
+    CleanAll();
+    m_CurrentIndex = card;
+    Node& dragged = Node::Create("Dragged");
+    dragged.SetActive(false);
+    m_TempObject = dragged;
+
+    if (HasMagic()) {
+        dragged.Add<Image>(ManagerTexture::Instance().GetPlistSprite("Game/Game", "Icon_Target_Attack"),
+                           IMAGE_FIT::Native);
+        m_ListMagicTarget = ManagerSpellMagic::Instance().GetSpell(m_ListMagic[card]).SelectAction(m_PlayerIndex);
+        return;
+    }
+    const PLAYER_COLOR color = CurrentGame().Player.GetColorForPlayerIndex(m_PlayerIndex);
+    dragged.Add<Figure>(ConfigUnit::Instance().GetImagePath(UnitOf(card), color)).Play(0, "stand", true);
+    for (const ReturnTableCreateTile& place : HelperMap::GetUnitPurchaseTile(UnitOf(card), m_PlayerIndex))
+        CurrentMap().HighLight().SetHighLightForTile(MAP_HIGHLIGHT_COLOR::Blue, place.Cell);
+}
+
+std::optional<Vector2> ObjectCreator::GetDragPoint(const TouchParams& touch) const {
+    const Vector2 pixel = touch.Position.front();
+    if (HasMagic() ? Child("Panel (1)").WorldRect().Contains(pixel) : touch.OnUI) return {};
+    return Stage::Instance().MainCamera.Get()->ToWorld(pixel);
+}
+
+void ObjectCreator::MoveDrag(std::optional<Vector2> point) {
+    Node& dragged = *m_TempObject.Get();
+    dragged.SetActive(HasMagic() ? GetCell(point).has_value() : point.has_value());
+    if (point) dragged.SetWorldPosition({point->x, point->y - (HasMagic() ? 0 : FIGURE_HEIGHT), DRAG_Z});
+    if (HasMagic()) ShowMagicArea(GetCell(point));
+}
+
+void ObjectCreator::ShowMagicArea(std::optional<RowCol> centre) {
+    if (std::exchange(m_TargetRowCol, centre) == centre) return;
+
+    MapGame& map = CurrentMap();
+    for (const RowCol cell : std::exchange(m_ListHighLight, {})) map.HighLight().CloseHighLightForRowCol(cell);
+    if (!centre) return;
+
+    const int range = ManagerSpellMagic::Instance().GetInfo(m_ListMagic[m_CurrentIndex]).Range;
+    m_ListHighLight = HelperMap::GetAroundTable(*centre, range);
+    m_ListHighLight.push_back(*centre);
+    std::erase_if(m_ListHighLight, [&](RowCol cell) {
+        return !map.Vision().IsTileInCurrentVision(cell) || ListContains(m_ListMagicTarget, cell);
+    });
+    map.HighLight().SetHighLight({}, MAP_HIGHLIGHT_COLOR::Blue, m_ListHighLight);
+}
+
+// Everything is asked anew: queued steps go on during a drag, and may have taken the gold or the cell.
+void ObjectCreator::Drop(RowCol cell) {
+    if (!CheckCard(m_CurrentIndex)) return;
+
+    GameControlBase& game = CurrentGame();
+    if (HasMagic()) {
+        const SPELL_MAGIC magic = m_ListMagic[m_CurrentIndex];
+        if (ManagerSpellMagic::Instance().GetSpell(magic).IsRightTarget(m_PlayerIndex, cell))
+            game.Action.UseMagic(m_PlayerIndex, magic, cell);
+    } else {
+        const std::string unitType = UnitOf(m_CurrentIndex);
+        const auto places = HelperMap::GetUnitPurchaseTile(unitType, m_PlayerIndex);
+        if (const auto place = std::ranges::find(places, cell, &ReturnTableCreateTile::Cell); place != places.end())
+            game.Action.CreateUnit(*place, unitType, game.Player.GetColorForPlayerIndex(m_PlayerIndex));
+    }
+    UpdateView();
+}
+
+void ObjectCreator::CleanAll() {
+    if (Node* dragged = m_TempObject.Get()) dragged->Destroy();
+    m_TargetRowCol.reset();
+    m_ListHighLight.clear();
+    CleanTempNode();
+    CurrentMap().HighLight().CloseHighLight();
+}
+
+// ---- The description of a card ----
+
+void ObjectCreator::RestOn(std::optional<int> card, float dt) {
+    if (card != m_AboveIndex) {
+        CleanTempNode();
+        m_AboveIndex = card;
+    } else if (card && !m_TempInfoNode) {
+        m_RestSeconds += dt;
+        if (m_RestSeconds > HOVER_DELAY) Describe(*card);
+    }
+}
+
+void ObjectCreator::Describe(int card) {
+    Node& holder = ManagerUI::Instance().CanvasHolder();
+    if (HasMagic()) {
+        const SPELL_MAGIC magic = m_ListMagic[card];
+        NodeSpell& info = CreateView<NodeSpell>(SPELL_LAYOUT::Magic, holder);
+        info.SetSpell(magic, ManagerSpellMagic::Instance().GetSpell(magic).GetSpellLevel(m_PlayerIndex), m_PlayerIndex);
+        m_TempInfoNode = &info;
+    } else {
+        NodeUnitInfo& info = CreateView<NodeUnitInfo>(holder);
+        info.SetUnit(UnitOf(card));
+        m_TempInfoNode = &info;
+    }
+
+    // It stands on the tray: in the middle of the screen, if the tray is long enough for that.
+    const Window& window = Window::Instance();
+    const Vector2 top = Child("Panel (1)").WorldRect().At({0.5f, 1});
+    m_TempInfoNode.Get()->GetNode().SetWorldPosition(
+        {std::max(top.x, window.Size().x / 2), top.y + DESCRIPTION_GAP * window.Scale(), 0});
+}
+
+void ObjectCreator::CleanTempNode() {
+    if (BaseViewObject* info = m_TempInfoNode.Get()) info->RemoveSelf();
+    m_AboveIndex.reset();
+    m_RestSeconds = 0;
+}
