@@ -124,6 +124,13 @@ void BaseAI::SetUpGlobalInfo() {
     }
     SetUpCityTargets();
     if (CurrentSetting().WinCondition != WIN_CONDITION::Capital) SetUpUnitTargets();
+
+    std::vector<RowCol> goals = m_InfoGlobal.ListMoveTargetCastle;
+    if (goals.empty()) goals = m_InfoGlobal.ListMoveTargetHero;
+    if (goals.empty()) goals = m_InfoGlobal.ListMoveTargetUnit;
+    m_MarchChart.SetGoals(std::move(goals));
+    KeepNearest(m_InfoGlobal.ListMoveTargetCity, MAX_TARGET_CITY, m_InfoGlobal.ListRetreatTarget);
+    KeepNearest(m_InfoGlobal.ListMoveTargetCastle, MAX_TARGET_CASTLE, m_InfoGlobal.ListRetreatTarget);
 }
 
 // A town in the area of a foreign castle would soon fall back to it, so there only the castle is a target.
@@ -139,15 +146,14 @@ void BaseAI::SetUpCityTargets() {
             m_InfoGlobal.ListMoveTargetCity.push_back(city->GetRowCol());
         }
     }
-    KeepNearest(m_InfoGlobal.ListMoveTargetCity, MAX_TARGET_CITY, m_InfoGlobal.ListRetreatTarget);
-    KeepNearest(m_InfoGlobal.ListMoveTargetCastle, MAX_TARGET_CASTLE, m_InfoGlobal.ListRetreatTarget);
 }
 
 void BaseAI::SetUpUnitTargets() {
     std::vector<RowCol>& heroes = m_InfoGlobal.ListMoveTargetHero;
     std::vector<RowCol>& others = m_InfoGlobal.ListMoveTargetUnit;
     for (const BaseUnit* unit : CurrentMap().Units()) {
-        if (unit->Team() != m_Team) (unit->Info().IsHero ? heroes : others).push_back(unit->GetRowCol());
+        if (unit->Team() == m_Team || BaseAIEvaluation::IsWanderUnit(*unit)) continue;
+        (unit->Info().IsHero ? heroes : others).push_back(unit->GetRowCol());
         if (heroes.size() >= ENOUGH_TARGET_UNITS && others.size() >= ENOUGH_TARGET_UNITS) return;
     }
 }

@@ -6,6 +6,7 @@
 #include "ai/AIOption.h"
 #include "ai/BaseAIEvaluation.h"
 #include "ai/ConfigAI.h"
+#include "ai/MarchChart.h"
 #include "game/GameEnums.h"
 
 class BaseCity;
@@ -100,12 +101,14 @@ private:
     std::vector<SPELL_MAGIC> GetMagicList() const;
     Action UnitTurn(BaseUnit& unit);
     void SetUpUnitMoveTarget(const BaseUnit& unit);
+    std::vector<UnitMoveTarget> GetUnitGoals(const BaseUnit& unit) const;
     void AddUnitOptionPoint(const UnitFaker& faker, std::vector<UnitOption>& options) const;
     Action UnitDoOption(BaseUnit& unit, UnitFaker& faker, const UnitOption& option);
 
     AIDataVariable m_DataVariable;
     AIConfigGame m_Config;
     InfoGlobal m_InfoGlobal;
+    MarchChart m_MarchChart;
     BaseAIEvaluation m_Evaluation;
 
     bool m_IsMagicOver = false;

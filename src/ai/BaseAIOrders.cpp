@@ -8,6 +8,7 @@
 #include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "map/MapGame.h"
+#include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
 #include "objects/Lists.h"
@@ -113,29 +114,45 @@ void BaseAI::SetUpUnitReach(const BaseUnit& unit) {
     m_InfoUnit.IsInBattle = GetIsInBattle(unit, m_InfoUnit.MoveTable);
 }
 
-// The nearest goal to which there is a way. A badly hurt unit counts its own castles among them.
+// Towards the nearest goal to which there is a short way, or else on the long march.
 void BaseAI::SetUpUnitMoveTarget(const BaseUnit& unit) {
+    const std::vector<ReturnTableSpellRange>& reach = m_InfoUnit.MoveTable;
+    for (const auto& [goal, type] : GetUnitGoals(unit)) {
+        const std::optional<ReturnTableShortPathPoint> way = HelperMap::GetShortMovePoint(unit, unit.GetRowCol(), goal);
+        if (!way || !way->Point) continue;
+        // The search walks through enemies and into castles, which the unit cannot.
+        const auto stop = std::ranges::find(reach, *way->Point, &ReturnTableSpellRange::Cell);
+        if (stop == reach.end() || !stop->CanMove) break;
+        m_InfoUnit.MoveTarget = {stop->Cell, type};
+        return;
+    }
+    if (const std::optional<RowCol> stop = m_MarchChart.GetNextStop(unit, reach)) {
+        m_InfoUnit.MoveTarget = {*stop, MOVE_TARGET_TYPE::Attack};
+    }
+}
+
+// Nearest first. A badly hurt unit counts its own castles among them.
+std::vector<UnitMoveTarget> BaseAI::GetUnitGoals(const BaseUnit& unit) const {
     std::vector<UnitMoveTarget> goals;
     const auto add = [&goals](const std::vector<RowCol>& cells, MOVE_TARGET_TYPE type = MOVE_TARGET_TYPE::Attack) {
         for (const RowCol cell : cells) goals.push_back({cell, type});
     };
+    add(m_InfoGlobal.ListMoveTargetCastle);
+    if (unit.CheckSpell(SPELL_ACTIVE::Capture)) add(m_InfoGlobal.ListMoveTargetCity);
+    std::erase_if(goals, [this](UnitMoveTarget goal) {  // taken earlier in this turn
+        return CurrentMap().GetCityInRowCol(goal.MovePoint)->Team() == m_Team;
+    });
+    if (goals.size() <= 1) add(m_InfoGlobal.ListMoveTargetHero);
+    if (goals.size() <= 1) add(m_InfoGlobal.ListMoveTargetUnit);
+
     const float health = static_cast<float>(unit.GetCurrentHealth()) / unit.GetAttribute(GAME_ATTRIBUTE::Health);
     if (health <= RETREAT_HEALTH) add(m_InfoGlobal.ListRetreatTarget, MOVE_TARGET_TYPE::Retreat);
 
-    const size_t retreats = goals.size();
-    add(m_InfoGlobal.ListMoveTargetCastle);
-    if (unit.CheckSpell(SPELL_ACTIVE::Capture)) add(m_InfoGlobal.ListMoveTargetCity);
-    if (goals.size() <= retreats + 1) add(m_InfoGlobal.ListMoveTargetHero);
-    if (goals.size() <= retreats + 1) add(m_InfoGlobal.ListMoveTargetUnit);
-
-    const RowCol start = unit.GetRowCol();
-    std::ranges::stable_sort(goals, {}, [start](auto goal) { return HelperMap::GetDistance(start, goal.MovePoint); });
-    for (const auto& [cell, type] : goals) {
-        const std::optional<ReturnTableShortPathPoint> way = HelperMap::GetShortMovePoint(unit, start, cell);
-        if (!way || !way->Point) continue;
-        m_InfoUnit.MoveTarget = {*way->Point, type};
-        return;
-    }
+    std::ranges::stable_sort(goals, {}, [&unit](UnitMoveTarget goal) {
+        return std::pair(HelperMap::GetDistance(unit.GetRowCol(), goal.MovePoint),
+                         goal.MoveType != MOVE_TARGET_TYPE::Retreat);
+    });
+    return goals;
 }
 
 // Never empty: a unit can always stay.
