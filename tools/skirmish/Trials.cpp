@@ -1,6 +1,5 @@
 #include "skirmish/Trials.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "core/ManagerUI.h"
@@ -11,6 +10,7 @@
 #include "game/TestGame.h"
 #include "mapcreator/MapCreator.h"
 #include "objects/Invariants.h"
+#include "skirmish/SaveValues.h"
 
 namespace {
 
@@ -21,42 +21,12 @@ void Expect(bool holds, std::string_view pattern, const auto&... values) {
     if (!holds) throw std::runtime_error(Format(pattern, values...));
 }
 
-// One line for each number and text in a record, with the way to it.
-void ListValues(const RecordType& type, const void* value, const std::string& path, std::vector<std::string>& lines) {
-    using enum RecordType::KIND;
-    if (type.Kind == Bool) lines.push_back(Format("{0} = {1}", path, int{*static_cast<const bool*>(value)}));
-    if (type.Kind == Float) lines.push_back(Format("{0} = {1}", path, *static_cast<const float*>(value)));
-    if (type.Kind == String) lines.push_back(Format("{0} = {1}", path, *static_cast<const std::string*>(value)));
-    if (type.Kind == Int || type.Kind == Enum)
-        lines.push_back(Format("{0} = {1}", path, *static_cast<const int*>(value)));
-    if (type.Kind == Record || type.Kind == Pair) {
-        for (const RecordType::Member& member : type.Members) {
-            ListValues(*member.Type, static_cast<const char*>(value) + member.Offset,
-                       Format("{0}.{1}", path, member.Name), lines);
-        }
-    } else if (type.Element) {
-        int index = 0;
-        type.ForEach(value, [&](const void* element) {
-            ListValues(*type.Element, element, type.Kind == Optional ? path : Format("{0}[{1}]", path, index++), lines);
-        });
-    }
-}
+GameDataVariable Parse(const std::string& bytes) { return *ReadRecords<GameDataVariable>(bytes); }
 
 void ExpectSameSave(const std::string& expected, std::string_view otherwise) {
     const std::string actual = GetSaveBytes();
     if (actual == expected) return;
-
-    const auto list = [](const std::string& bytes) {
-        const GameDataVariable save = *ReadRecords<GameDataVariable>(bytes);
-        std::vector<std::string> lines;
-        ListValues(RecordTypeOf<GameDataVariable>(), &save, "save", lines);
-        lines.push_back("the end");
-        return lines;
-    };
-    const std::vector<std::string> before = list(expected);
-    const std::vector<std::string> now = list(actual);
-    const auto [was, is] = std::mismatch(before.begin(), before.end() - 1, now.begin(), now.end() - 1);
-    throw std::runtime_error(Format("{0}: {1} instead of {2}", otherwise, *is, *was));
+    throw std::runtime_error(Format("{0}: {1}", otherwise, DescribeDifference(Parse(expected), Parse(actual))));
 }
 
 void Reload(const TestGame& game, const std::string& name) {
@@ -119,6 +89,11 @@ void GiveRandomOrders(int count, Random& choice, Tally& tally) {
 }
 
 std::string Damage(std::string bytes, Random& random) {
+    if (random.Range(0, 2) == 0) {
+        GameDataVariable save = Parse(bytes);
+        InventValue(save, random);
+        return WriteRecords(save, OPTIONAL_FORM::Wrapped);
+    }
     const auto place = [&] { return static_cast<size_t>(random.Range(0, static_cast<int>(bytes.size()))); };
     switch (random.Range(0, 8)) {
         case 0: bytes.resize(place()); break;
@@ -172,6 +147,7 @@ int LoadDamagedSaves(uint64_t seed, int count) {
     Tally tally;
     const TestGame game(MakeDuelMap(), seed);
     for (int turn = 0; turn < 10; ++turn) PlayScriptedTurn(tally);
+    for (int given = 0; given < 40; ++given) GiveRandomOrder(random, tally);
     const std::string sound = GetSaveBytes();
 
     int refused = 0;

@@ -19,6 +19,6 @@ int PlayDuel(uint64_t seed, Tally& tally);
 // is saved and loaded: it must save to the same bytes and go on exactly as it did without.
 void PlayRandomGame(uint64_t seed, int orders, Tally& tally);
 
-// Damages the save of a running game in `count` ways. Each file must be refused with a tip, or else be playable.
-// Returns how many were refused.
+// Cuts, garbles or falsifies the save of a running game in `count` ways. Each file must be refused with a tip, or else
+// be playable. Returns how many were refused.
 int LoadDamagedSaves(uint64_t seed, int count);
