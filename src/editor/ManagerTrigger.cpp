@@ -6,12 +6,16 @@
 #include "core/ConfigWord.h"
 #include "core/NormalFunction.h"
 #include "editor/TriggerEffects.h"
+#include "engine/base/Log.h"
 #include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"
 
 namespace {
+
+// Triggers can set each other off in a ring, and a map from the library must not be able to freeze the game.
+constexpr int MAX_FIRINGS_PER_TURN = 10'000;
 
 std::vector<TriggerState>& States() { return CurrentGame().Trigger.TriggerData.ListState; }
 
@@ -48,21 +52,6 @@ void StartEffects(const TriggerInfo& trigger) {
     for (size_t index : order) StartTriggerEffect(trigger.ListEffect[index]);
 }
 
-// One of the trigger's conditions has just happened.
-void CheckTrigger(const TriggerInfo& trigger, TriggerState& state) {
-    std::vector<bool>& happened = state.ListConditionState;
-    const bool isOneMissing = std::find(happened.begin(), happened.end(), false) != happened.end();
-    if (trigger.ConditionType == TRIGGER_CONDITION_TYPE::And && isOneMissing) return;
-
-    if (trigger.Repeat) {
-        happened.assign(happened.size(), false);
-        state.Interval = trigger.Interval;
-    } else {
-        state.CanTrigger = false;
-    }
-    StartEffects(trigger);
-}
-
 }  // namespace
 
 // Who brought a condition about, as far as the hook knows.
@@ -90,6 +79,31 @@ void ManagerTrigger::Report(const Cause& cause, Test holds) {
     UpdateExist();
 }
 
+// One of the trigger's conditions has just happened.
+void ManagerTrigger::CheckTrigger(const TriggerInfo& trigger, TriggerState& state) {
+    std::vector<bool>& happened = state.ListConditionState;
+    const bool isOneMissing = std::find(happened.begin(), happened.end(), false) != happened.end();
+    if (trigger.ConditionType == TRIGGER_CONDITION_TYPE::And && isOneMissing) return;
+    if (++m_FiringsThisTurn > MAX_FIRINGS_PER_TURN) {
+        Log::Warning("trigger \"{0}\" never comes to rest, switched off", trigger.Name);
+        state.CanTrigger = false;
+        return;
+    }
+
+    if (trigger.Repeat) {
+        happened.assign(happened.size(), false);
+        state.Interval = trigger.Interval;
+    } else {
+        state.CanTrigger = false;
+    }
+    StartEffects(trigger);
+}
+
+void ManagerTrigger::InitialGame() {
+    m_FiringsThisTurn = 0;
+    UpdateExist();
+}
+
 void ManagerTrigger::UpdateExist() {
     m_ListExistTrigger.clear();
     for (int index = 0; index < std::ssize(States()); ++index) {
@@ -105,6 +119,7 @@ void ManagerTrigger::UpdateTurn() {
 }
 
 void ManagerTrigger::OnTriggerTurnStart(int turn, PLAYER_COLOR color) {
+    m_FiringsThisTurn = 0;
     Report<TriggerConditionTurnStart>(
         {color}, [&](const auto& condition) { return turn >= condition.Turn && IsListed(condition.ListColor, color); });
 }

@@ -10,12 +10,13 @@
 class BaseCity;
 class BaseUnit;
 struct TriggerInfo;
+struct TriggerState;
 
 // Runs the map's triggers. The rules report what happens; a trigger whose conditions have all happened (or any, as it
 // asks) fires, and its effects go on the animation queue.
 class ManagerTrigger : public BaseSingleton<ManagerTrigger> {
 public:
-    void InitialGame() { UpdateExist(); }
+    void InitialGame();
     // A new round has begun: resting triggers count down.
     void UpdateTurn();
     void UpdateExist();
@@ -36,7 +37,9 @@ private:
     struct Cause;
     template <class Condition, class Test>
     void Report(const Cause& cause, Test holds);
+    void CheckTrigger(const TriggerInfo& trigger, TriggerState& state);
 
     // The armed triggers, ascending.
     std::vector<int> m_ListExistTrigger;
+    int m_FiringsThisTurn = 0;
 };

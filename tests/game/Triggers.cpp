@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/base/Log.h"
 #include "game/TestGame.h"
 
 namespace {
@@ -64,4 +65,14 @@ TEST_CASE("Reinforcements pass over cells that are taken or lie outside the map"
     game.EndTurn();
     CHECK(game.Map().GetPlayerUnitList(0) == std::vector{game.Map().GetUnitTest({5, 5})});
     CHECK(game.Map().GetPlayerUnitList(1) == std::vector{game.Map().GetUnitTest({4, 4})});
+}
+
+TEST_CASE("A trigger that sets itself off for ever does not freeze the game") {
+    const LogCapture log;
+    TestGame game(With({{.ConditionType = TRIGGER_CONDITION_TYPE::Or,
+                         .Repeat = true,
+                         .ListCondition = {BLUE_STARTS, TriggerConditionNumber{.Name = "Fired", .IsLarge = true}},
+                         .ListEffect = {COUNT, COUNT}}}));
+    CHECK(game.Control().CanEndHumanTurn());
+    CHECK(log.Lines.size() == 1);
 }
