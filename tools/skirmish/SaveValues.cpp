@@ -46,11 +46,11 @@ void Collect(const RecordType& type, const void* address, const std::string& pat
         return;
     }
     values.push_back({path, &type, address, TextOf(type, address)});
-    if (!type.Element) return;
+    if (!type.ForEach) return;
+    const RecordType& inner = type.Kind == Choice ? *type.Members[type.GetShape(address).Rows].Type : *type.Element;
     int index = 0;
-    type.ForEach(address, [&](const void* element) {
-        Collect(*type.Element, element, Format("{0}[{1}]", path, index++), values);
-    });
+    type.ForEach(address,
+                 [&](const void* element) { Collect(inner, element, Format("{0}[{1}]", path, index++), values); });
 }
 
 std::vector<Value> ValuesOf(const GameDataVariable& save) {

@@ -51,6 +51,30 @@ EditorDataVariable MakeDuelMap() {
     return map;
 }
 
+// The duel with what a map maker can add: tables of its own, and triggers.
+EditorDataVariable MakeCustomDuelMap() {
+    EditorDataVariable map = MakeDuelMap();
+    GameSetting& setting = map.DataSetting;
+    setting.RaceTable.emplace()["Human"] = ConfigRace::Instance().GetDataConstantBase("Human");
+    setting.UnitTable.emplace()["Warrior"] = ConfigUnit::Instance().GetUnitConstantDataBase("Warrior");
+    setting.ItemTable.emplace()["Sword1"] = ConfigItem::Instance().GetItemConfigBase("Sword1");
+    setting.CityTable.emplace();
+    for (const char* type : {"Castle", "Town"}) {
+        (*setting.CityTable)[type] = ConfigCity::Instance().GetCityConstantDataBase(type);
+    }
+
+    using enum PLAYER_COLOR;
+    const TriggerCells cells{{5, 5}, {6, 7}};
+    setting.ListTrigger.push_back({.Repeat = true,
+                                   .ListCondition = {TriggerConditionTurnStart{.Turn = 6, .ListColor = {{Blue, Red}}}},
+                                   .ListEffect = {TriggerEffectCreateUnit{"Warrior", Red, 1, cells, true},
+                                                  TriggerEffectAddItem{.Color = Blue, .Item = "Sword1"},
+                                                  TriggerEffectAddResource{.Color = Blue, .Number = 100},
+                                                  TriggerEffectChangeTile{cells, TILE_TYPE::Hill},
+                                                  TriggerEffectChangeColor{Red, Blue, true, true, true, "", cells}}});
+    return map;
+}
+
 // A generated map on which all players start rich, with troops of any kind within reach of each other.
 EditorDataVariable MakeCrowdedMap(Random& random) {
     const std::vector<std::string> races = ConfigRace::GetListRaceForPlayer(false);
@@ -145,7 +169,7 @@ int LoadDamagedSaves(uint64_t seed, int count) {
     const LogCapture log;
     Random random(seed);
     Tally tally;
-    const TestGame game(MakeDuelMap(), seed);
+    const TestGame game(MakeCustomDuelMap(), seed);
     for (int turn = 0; turn < 10; ++turn) PlayScriptedTurn(tally);
     for (int given = 0; given < 40; ++given) GiveRandomOrder(random, tally);
     const std::string sound = GetSaveBytes();
