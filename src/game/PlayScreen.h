@@ -127,8 +127,8 @@ public:
     // The unit has a new owner: its figure is made anew, in that colour and at the unit's BaseScale.
     virtual void RebuildFigure(const BaseUnit& /*unit*/) {}
     virtual void SetFigureScale(const BaseUnit& /*unit*/, float /*scale*/) {}
-    // Left mirrors it.
-    virtual void SetFigureFacing(const BaseUnit& /*unit*/, LEFT_RIGHT /*facing*/) {}
+    // The side on which the unit stands of what it looks at: on the left it looks right.
+    virtual void SetFigureFacing(const BaseUnit& /*unit*/, LEFT_RIGHT /*side*/) {}
     // Stand and Run loop, Death plays once, and all others play once and then return to "stand".
     virtual void PlayFigure(const BaseUnit& /*unit*/, UNIT_ANIMATION /*animation*/, std::string_view /*name*/) {}
     // Of a unit's or an element's figure, in seconds; 0 if it has no such animation.

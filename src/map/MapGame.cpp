@@ -9,6 +9,7 @@
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
 #include "map/BaseTile.h"
+#include "map/ConfigMap.h"
 #include "map/MapData.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseElement.h"
@@ -97,6 +98,12 @@ Grid<MapDataVariable> MapGame::GetDataVariable() const {
         saved.IsExplore = m_Vision.IsTileExplore(cell);
     }
     return cells;
+}
+
+Vector3 MapGame::GetStandPosition(RowCol cell) const {
+    Vector3 position = GetTilePosition(cell);
+    if (HelperTile::IsWaterTile(GetTileType(cell))) position.y -= ConfigMap::WATER_BELOW;
+    return position;
 }
 
 bool MapGame::IsOnMap(const BaseMapObject& object) const {

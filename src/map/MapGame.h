@@ -77,6 +77,8 @@ public:
     // Inside the map and not a hole; any cell may be asked.
     bool HasTile(RowCol cell) const { return m_MapTable.Contains(cell) && GetTileType(cell) != TILE_TYPE::Default; }
     TILE_TYPE GetTileType(RowCol cell) const { return m_MapTable[cell].Terrain.TileType; }
+    // The centre of the cell, a little lower on water.
+    Vector3 GetStandPosition(RowCol cell) const;
     BaseTile& GetTileInRowCol(RowCol cell) const { return *m_MapTable[cell].Tile; }
     BaseCity* GetCityInRowCol(RowCol cell) const { return m_MapTable[cell].City; }
     std::optional<RowCol> GetBelongTile(RowCol cell) const { return m_MapTable[cell].BelongTile; }

@@ -220,12 +220,7 @@ void BaseMapObject::OnBuffsChanged() { m_BuffEffects = ManagerBuff::Instance().G
 
 bool BaseMapObject::IsInCurrentVision() const { return MapGame::Current().Vision().IsTileInCurrentVision(m_RowCol); }
 
-Vector3 BaseMapObject::GetStandPosition() const {
-    const MapGame& map = MapGame::Current();
-    Vector3 position = map.GetTilePosition(m_RowCol);
-    if (HelperTile::IsWaterTile(map.GetTileType(m_RowCol))) position.y -= ConfigMap::WATER_BELOW;
-    return position;
-}
+Vector3 BaseMapObject::GetStandPosition() const { return MapGame::Current().GetStandPosition(m_RowCol); }
 
 Vector3 BaseMapObject::GetDisplayPosition() const {
     switch (m_ObjectType) {

@@ -137,6 +137,20 @@ void Painter::Triangles(Texture* texture, std::span<const Vertex> vertices, std:
     for (const int index : indices) batch.Indices.push_back(first + index);
 }
 
+bool Painter::PaintInto(Texture& target, Color ground, const std::function<void(Painter&)>& paint) {
+    Flush();
+    if (!target.Upload() || SDL_SetRenderTarget(&m_Renderer, target.Upload()) != 0) return false;
+    {
+        Painter inner(m_Renderer, target.SourceSize());
+        const Pixel pixel = inner.Mix(ground);
+        SDL_SetRenderDrawColor(&m_Renderer, pixel.r, pixel.g, pixel.b, pixel.a);
+        SDL_RenderClear(&m_Renderer);
+        paint(inner);
+    }
+    SDL_SetRenderTarget(&m_Renderer, nullptr);
+    return true;
+}
+
 Rect Painter::Visible() const { return ToScreen.Inverse().Around({{0, 0}, m_ScreenSize}); }
 
 void Painter::Flush() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <optional>
 #include <span>
 #include <vector>
@@ -34,6 +35,9 @@ public:
     void Quad(Texture* texture, const std::array<Vertex, 4>& corners);
     // Three indices a triangle.
     void Triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices);
+
+    // Fills `target` with `ground` and hands `paint` a painter whose screen it is. False if the renderer cannot.
+    bool PaintInto(Texture& target, Color ground, const std::function<void(Painter&)>& paint);
 
     // The part of the node's plane that is on the screen, for things that are larger than it.
     Rect Visible() const;

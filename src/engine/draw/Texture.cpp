@@ -110,6 +110,8 @@ Texture::Texture(Bitmap bitmap) : m_Bitmap(std::move(bitmap)) {}
 
 Texture::Texture(std::string packagedPath) : m_Path(std::move(packagedPath)) {}
 
+Texture::Texture(int side) : HasLevels(false), m_TargetSide(side) {}
+
 Texture::~Texture() {
     if (m_Uploaded && m_WindowSerial == Window::Serial()) SDL_DestroyTexture(m_Uploaded);
 }
@@ -124,6 +126,7 @@ const Bitmap& Texture::GetBitmap() {
 }
 
 Vector2 Texture::SourceSize() {
+    if (m_TargetSide > 0) return Vector2{1, 1} * static_cast<float>(m_TargetSide);
     const Bitmap& bitmap = GetBitmap();
     return {static_cast<float>(bitmap.Width) * m_Reduction, static_cast<float>(bitmap.Height) * m_Reduction};
 }
@@ -175,6 +178,11 @@ Texture& Texture::Blurred() {
 SDL_Texture* Texture::Upload() {
     if (m_WindowSerial == Window::Serial()) return m_Uploaded;
     m_WindowSerial = Window::Serial();
+    if (m_TargetSide > 0) {
+        m_IsOpaque = true;
+        return m_Uploaded = SDL_CreateTexture(Window::Instance().Renderer(), SDL_PIXELFORMAT_RGB888,
+                                              SDL_TEXTUREACCESS_TARGET, m_TargetSide, m_TargetSide);
+    }
 
     const Bitmap& bitmap = GetBitmap();
     m_Uploaded = SDL_CreateTexture(Window::Instance().Renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,

@@ -41,6 +41,8 @@ class Texture {
 public:
     explicit Texture(Bitmap bitmap);
     explicit Texture(std::string packagedPath);
+    // A square for `Painter::PaintInto`. It is opaque, exists only in the renderer and is drawn pixel for pixel.
+    explicit Texture(int side);
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
     ~Texture();
@@ -66,6 +68,7 @@ public:
 private:
     std::string m_Path;  // until it has been read
     Bitmap m_Bitmap;
+    int m_TargetSide = 0;
     SDL_Texture* m_Uploaded = nullptr;
     int m_WindowSerial = 0;  // the upload dies with the window it was made for
     bool m_IsOpaque = false;

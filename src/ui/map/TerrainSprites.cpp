@@ -14,12 +14,6 @@ std::string GroundSheet(const TileDataVariable& cell) {
     return "Tile/Ground" + std::to_string(static_cast<int>(cell.TileStyle));
 }
 
-// Mixed well enough that no pattern shows.
-std::string VariantAt(RowCol place) {
-    const unsigned mixed = (static_cast<unsigned>(place.Row) * 7919 + static_cast<unsigned>(place.Col)) * 2654435761U;
-    return "_" + std::to_string(1 + (mixed ^ mixed >> 15) % GROUND_VARIANTS);
-}
-
 void AddBlends(std::vector<TerrainSprite>& sprites, const TileDataVariable& cell,
                const std::array<TileDataVariable, 6>& neighbours) {
     for (const DIRECTION side : EnumValues<DIRECTION>()) {
@@ -34,6 +28,11 @@ void AddBlends(std::vector<TerrainSprite>& sprites, const TileDataVariable& cell
 }
 
 }  // namespace
+
+int VariantAt(RowCol place) {
+    const unsigned mixed = (static_cast<unsigned>(place.Row) * 7919 + static_cast<unsigned>(place.Col)) * 2654435761U;
+    return static_cast<int>((mixed ^ mixed >> 15) % GROUND_VARIANTS);
+}
 
 GROUND GroundOf(TILE_TYPE type) {
     switch (type) {
@@ -54,7 +53,7 @@ std::vector<TerrainSprite> GetTerrainSprites(RowCol place, const TileDataVariabl
     using enum TERRAIN_LAYER;
     if (cell.TileType == TILE_TYPE::Default) return {};
 
-    const std::string sheet = GroundSheet(cell), variant = VariantAt(place);
+    const std::string sheet = GroundSheet(cell), variant = "_" + std::to_string(1 + VariantAt(place));
     std::vector<TerrainSprite> sprites;
     if (IsDry(cell) && std::ranges::any_of(neighbours, IsWet)) sprites.push_back({Foam, sheet, "Foam" + variant});
     if (IsDry(cell) && !std::ranges::all_of(neighbours, IsDry)) sprites.push_back({Cliff, sheet, "Cliff" + variant});

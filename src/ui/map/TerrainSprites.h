@@ -17,6 +17,8 @@ ENUM(GROUND, Deep, Shallow, Swamp, Mountain, Hill, Land, Forest);
 
 constexpr int GROUND_VARIANTS = 4;
 
+// From 0, and mixed well enough that no pattern shows.
+int VariantAt(RowCol place);
 GROUND GroundOf(TILE_TYPE type);
 
 // Its pivot belongs on the middle of the cell, for water as for land.

@@ -1,0 +1,60 @@
+#include "engine/draw/PictureCache.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace {
+
+constexpr int SIDE = 256;  // pixels
+
+}  // namespace
+
+void PictureCache::Invalidate(const Rect& area) {
+    for (const Place& place : PlacesIn(area))
+        if (const auto found = m_Squares.find(place); found != m_Squares.end()) found->second.IsFresh = false;
+}
+
+void PictureCache::Draw(Painter& painter) {
+    if (std::exchange(m_PixelsPerUnit, painter.ToScreen.A) != painter.ToScreen.A) {
+        m_Squares.clear();
+        return m_Paint(painter);
+    }
+
+    const float spare = SIDE / m_PixelsPerUnit;
+    const Rect visible = painter.Visible(), kept = visible.Grown(spare, spare);
+    std::erase_if(m_Squares, [&](const auto& entry) { return !AreaOf(entry.first).Overlaps(kept); });
+
+    const std::vector<Place> places = PlacesIn(visible);
+    if (!std::ranges::all_of(places, [&](Place place) { return Refresh(painter, place); })) return m_Paint(painter);
+    for (const Place& place : places)
+        painter.Stretch({.Page = m_Squares[place].Pixels.get(), .Area = {{}, {SIDE, SIDE}}, .Slices = {}},
+                        AreaOf(place));
+}
+
+Rect PictureCache::AreaOf(Place place) const {
+    const Vector2 corner{static_cast<float>(place.first), static_cast<float>(place.second)};
+    const float side = SIDE / m_PixelsPerUnit;
+    return {corner * side, (corner + Vector2{1, 1}) * side};
+}
+
+std::vector<PictureCache::Place> PictureCache::PlacesIn(const Rect& area) const {
+    const auto line = [this](float units) { return static_cast<int>(std::floor(units * m_PixelsPerUnit / SIDE)); };
+    std::vector<Place> places;
+    for (int y = line(area.Min.y); y <= line(area.Max.y); ++y)
+        for (int x = line(area.Min.x); x <= line(area.Max.x); ++x) places.emplace_back(x, y);
+    return places;
+}
+
+bool PictureCache::Refresh(Painter& painter, Place place) {
+    Square& square = m_Squares[place];
+    if (square.IsFresh) return true;
+    if (!square.Pixels) square.Pixels = std::make_unique<Texture>(SIDE);
+    return square.IsFresh = painter.PaintInto(*square.Pixels, m_Ground, [&](Painter& inner) {
+        inner.ToScreen = {.A = m_PixelsPerUnit,
+                          .D = m_PixelsPerUnit,
+                          .X = static_cast<float>(-place.first * SIDE),
+                          .Y = static_cast<float>(-place.second * SIDE)};
+        m_Paint(inner);
+    });
+}

@@ -1,0 +1,63 @@
+#include "ui/map/GameManagerInfoDisplay.h"
+
+#include <algorithm>
+
+#include "core/ManagerLocalData.h"
+#include "core/ManagerUI.h"
+#include "objects/BaseUnit.h"
+#include "spells/ManagerSpellActive.h"
+#include "spells/ManagerSpellPassive.h"
+
+namespace {
+
+constexpr float MIN_COUNT = 0.4f;
+constexpr float POINTER_GAP = 10;
+
+// To the right of the pointer and below it, as far as the screen allows.
+void SetPositionForInfo(Node& panel, Vector2 pointer) {
+    const Node& canvas = ManagerUI::Instance().CanvasHolder();
+    const Rect screen = canvas.LocalRect();
+    const Vector2 at = canvas.ToWorld().Inverse()(pointer), size = panel.Size();
+    const bool fitsRight = at.x + POINTER_GAP + size.x <= screen.Max.x;
+    panel.SetPivot({0, 1});
+    panel.SetLocalPosition(
+        {fitsRight ? at.x + POINTER_GAP : at.x - POINTER_GAP - size.x, std::max(at.y, screen.Min.y + size.y), 0});
+}
+
+}  // namespace
+
+void GameManagerInfoDisplay::SetInfoDamageList(const BaseUnit& unit, SPELL_ACTIVE spell,
+                                               const std::vector<RowCol>& cells) {
+    m_SpellUnit = &unit;
+    m_Spell = spell;
+    m_ListInfoDamageTarget = cells;
+    CleanInfo();
+}
+
+void GameManagerInfoDisplay::CleanInfoDamageList() {
+    m_ListInfoDamageTarget.clear();
+    CleanInfo();
+}
+
+void GameManagerInfoDisplay::CleanInfo() {
+    m_Count = 0;
+    m_PreRowCol.reset();
+    if (Node* panel = m_InfoDamage.Get()) panel->Destroy();
+}
+
+bool GameManagerInfoDisplay::OnTouchOver(float dt, std::optional<RowCol> cell, Vector2 pointer) {
+    if (!cell || cell != m_PreRowCol) {
+        CleanInfo();
+        m_PreRowCol = cell;
+        return false;
+    }
+    const bool wasWaiting = m_Count < MIN_COUNT;
+    m_Count += dt;
+    if (wasWaiting && m_Count >= MIN_COUNT) OpenInfoDamage(*cell);
+
+    Node* panel = m_InfoDamage.Get();
+    if (panel) SetPositionForInfo(*panel, pointer);
+    return panel != nullptr;
+}
+
+void GameManagerInfoDisplay::OpenInfoDamage(RowCol) {}

@@ -1,0 +1,183 @@
+#include "ui/map/MapObjectView.h"
+
+#include "engine/Scheduler.h"
+#include "engine/Tween.h"
+#include "engine/base/Format.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Pictures.h"
+#include "engine/figures/Figure.h"
+#include "engine/widgets/Image.h"
+#include "map/MapGame.h"
+#include "objects/BaseCity.h"
+#include "objects/BaseElement.h"
+#include "objects/BaseUnit.h"
+#include "objects/ConfigCity.h"
+#include "objects/ConfigElement.h"
+#include "objects/ConfigUnit.h"
+#include "ui/map/Overlays.h"
+
+namespace {
+
+constexpr Rect LARGEST_OBJECT{{-500, -300}, {500, 700}};
+constexpr float FIGURE_BELOW = 40;
+constexpr float ARROW_RISE = 20;
+constexpr float ARROW_TIME = 1.5f;
+constexpr float MOST_ELEMENT_WAIT = 0.5f;
+constexpr float POSE_FRAMES_A_SECOND = 30;
+
+bool IsFire(ELEMENT_TYPE type) { return type >= ELEMENT_TYPE::Fire_1 && type <= ELEMENT_TYPE::Fire_4; }
+
+}  // namespace
+
+float RandomLook(float low, float high) {
+    static Random random(1);
+    return random.Range(low, high);
+}
+
+// ---- MapObjectView ----
+
+MapObjectView::MapObjectView(Node& node)
+    : Component(node), m_Body(Node::Create("Body", &node)), m_MainImage(Node::Create("MainImage", &m_Body)) {
+    node.Extent = LARGEST_OBJECT;
+    node.SetActive(false);
+}
+
+void MapObjectView::Place(Vector3 position) {
+    Tweens::Instance().Stop(GetNode());
+    GetNode().SetLocalPosition(position);
+}
+
+Tween& MapObjectView::Slide() {
+    Tweens::Instance().Stop(GetNode());
+    return Tween::On(GetNode());
+}
+
+void MapObjectView::Drop(float seconds) {
+    Tweens::Instance().Stop(m_Body);
+    m_Body.SetLocalPosition({.y = MapGameVision::MOVE_DISTANCE_DOWN});
+    Tween::On(m_Body).MoveTo({}, seconds, EASE::OutBack);
+}
+
+void MapObjectView::Bounce() {
+    Tweens::Instance().Stop(m_MainImage);
+    Tween::On(m_MainImage)
+        .ScaleTo(1.15f * m_BaseScale, 0.08f)
+        .ScaleTo(0.8f * m_BaseScale, 0.09f)
+        .ScaleTo(m_BaseScale, 0.12f);
+}
+
+void MapObjectView::SetScale(float scale) {
+    Tweens::Instance().Stop(m_MainImage);
+    m_BaseScale = scale;
+    m_MainImage.SetScale(scale);
+}
+
+void MapObjectView::ShowUpgradeArrow(bool show) {
+    Node* shown = m_ImageUpgrade.Get();
+    if (shown && !show) shown->Destroy();
+    if (shown || !show) return;
+
+    Node& arrow = Node::Create("ImageUpgrade", &m_Body);
+    arrow.Add<Image>(Pictures::Instance().Find("Game/Game", "icon_shengjijiantou"), IMAGE_FIT::Native);
+    const auto rise = [&arrow](float progress) {
+        arrow.SetLocalPosition({0, ARROW_RISE * progress, -10});
+        arrow.Alpha = 1 - progress * progress;
+    };
+    rise(0);
+    Tween::On(arrow).Progress(rise, ARROW_TIME, EASE::Linear).Loop();
+    m_ImageUpgrade = arrow;
+}
+
+// ---- UnitView ----
+
+UnitView::UnitView(Node& node, const BaseUnit& unit) : MapObjectView(node) {
+    m_MainImage.SetLocalPosition({.y = -FIGURE_BELOW});
+    BuildFigure(unit);
+    Bar = &CreateView<StateBar>(m_Body, true);
+    const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(unit.Info().UnitType);
+    if (row.NeedDisplayName) CreateView<NameNode>(m_Body, row.DisplayName);
+}
+
+void UnitView::BuildFigure(const BaseUnit& unit) {
+    m_MainImage.DestroyChildren();
+    m_Figure = &Node::Create("Figure", &m_MainImage)
+                    .Add<Figure>(ConfigUnit::Instance().GetImagePath(unit.Info().UnitType, unit.DataVariable().Color));
+    SetScale(unit.BaseScale());
+
+    m_Figure->Play(0, "stand", true);
+    m_Figure->Advance(RandomLook(0, m_Figure->GetDuration("stand")));  // an army does not breathe in step
+    m_IsStanding = true;
+}
+
+void UnitView::ShowFigure(MAIN_IMAGE_COLOR tint, bool isInvisible) {
+    m_MainImage.SetActive(true);
+    m_Figure->SetColorMatrix(ConfigUnit::DIC_MAIN_IMAGE_COLOR[tint]);
+    m_Figure->Tint = isInvisible ? Color{0.5f, 0.5f, 0.5f, 0.5f} : Painter::PLAIN;
+}
+
+void UnitView::SetFacing(LEFT_RIGHT side) { m_Figure->IsMirrored = side == LEFT_RIGHT::Right; }
+
+void UnitView::Play(UNIT_ANIMATION animation, std::string_view name) {
+    // Every refresh of a unit asks for its idle loop, which would jump if it started anew.
+    const bool isStand = animation == UNIT_ANIMATION::Stand;
+    if (std::exchange(m_IsStanding, isStand) && isStand) return;
+
+    const bool loops = isStand || animation == UNIT_ANIMATION::Run;
+    m_Figure->Play(0, name, loops);
+    if (!loops && animation != UNIT_ANIMATION::Death) m_Figure->Queue(0, "stand", true);
+}
+
+float UnitView::GetAnimationTime(std::string_view name) const { return m_Figure->GetDuration(name); }
+
+// ---- CityView ----
+
+CityView::CityView(Node& node, const BaseCity& city)
+    : MapObjectView(node), m_Image(m_MainImage.Add<Image>(nullptr, IMAGE_FIT::Native)) {
+    UpdateImage(city);
+    if (city.Info().IsHealth) Bar = &CreateView<StateBar>(m_Body, false);
+    if (city.DataVariable().NeedDisplayName) CreateView<NameNode>(m_Body, city.DataVariable().Name);
+}
+
+void CityView::UpdateImage(const BaseCity& city) {
+    const ConfigCity& config = ConfigCity::Instance();
+    const CityDataVariable& data = city.DataVariable();
+    m_Image.SetSprite(config.GetImagePath(data.CityType),
+                      Format("{0}_{1}", config.GetImageName(data.CityType, data.Race), static_cast<int>(data.Color)));
+}
+
+void CityView::SetInMist(const BaseCity& city, bool inMist) {
+    const bool isOnWater = HelperTile::IsWaterTile(MapGame::Current().GetTileType(city.GetRowCol()));
+    m_Image.Filter = !inMist ? FILTER::None : isOnWater ? FILTER::MapYellowWater : FILTER::MapYellow;
+}
+
+// ---- ElementView ----
+
+ElementView::ElementView(Node& node, const BaseElement& element)
+    : MapObjectView(node),
+      m_Row(ConfigElement::Instance().GetElementConstantData(element.Info().ElementType)),
+      m_Figure(m_MainImage.Add<Figure>(ConfigElement::Instance().GetImagePath(m_Row.ElementType))) {}
+
+float ElementView::PlayStart() {
+    m_Figure.Play(0, m_Row.AnimationStart, false);
+    const float wait = IsFire(m_Row.ElementType) ? RandomLook(0, MOST_ELEMENT_WAIT) : 0;
+    if (wait > 0) {
+        m_MainImage.SetActive(false);  // which also holds its animation
+        Scheduler::Instance().AwaitForSeconds(this, wait, [this] { m_MainImage.SetActive(true); });
+    }
+    return wait + m_Figure.GetDuration(m_Row.AnimationStart);
+}
+
+float ElementView::PlayRemove() {
+    m_Figure.Play(0, m_Row.AnimationRemove, false);
+    return m_Figure.GetDuration(m_Row.AnimationRemove);
+}
+
+void ElementView::PlayNormal() {
+    if (m_Row.AnimationLoop.empty())
+        return m_Figure.Pose(m_Row.PoseName, static_cast<float>(m_Row.PoseValue) / POSE_FRAMES_A_SECOND);
+    if (std::exchange(m_IsLooping, true)) return;
+    m_Figure.Play(1, m_Row.AnimationLoop, true);
+    m_Figure.Advance(RandomLook(0, MOST_ELEMENT_WAIT));
+}
+
+float ElementView::GetAnimationTime(std::string_view name) const { return m_Figure.GetDuration(name); }

@@ -1,0 +1,147 @@
+#include "ui/map/Overlays.h"
+
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "engine/draw/Pictures.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Text.h"
+#include "game/ActionResult.h"
+#include "game/MyGameManager.h"
+#include "map/MapGameHighLight.h"
+#include "objects/BaseMapObject.h"
+#include "spells/SpellTypes.h"
+
+namespace {
+
+constexpr float BUFF_INTERVAL = 15;
+constexpr float LINE_INTERVAL = 22;
+constexpr float LOW_HEALTH = 0.5f;
+
+const char* IconOf(BATTLE_STATE state) {
+    switch (state) {
+        case BATTLE_STATE::Battle: return "icon_zdzts";
+        case BATTLE_STATE::Search: return "icon_xunluos";
+        case BATTLE_STATE::Defend: return "icon_zhushous";
+        case BATTLE_STATE::Wander: return "icon_youdangs";
+        case BATTLE_STATE::Alert: return "icon_bjq_chufa";
+        default: return nullptr;
+    }
+}
+
+// How many intervals the item lies from the middle of its row.
+float FromMiddle(size_t index, size_t count) { return static_cast<float>(index) - static_cast<float>(count - 1) / 2; }
+
+std::string Signed(int value) { return (value > 0 ? "+" : "") + std::to_string(value); }
+
+Color GoodOrBad(int value) { return value > 0 ? Palette::BETTER : Palette::WORSE; }
+
+}  // namespace
+
+BaseGameViewObject::BaseGameViewObject(const std::string& name, Node& parent, Vector3 position)
+    : View(Templates::Instance().Instantiate("Game/" + name, &parent)) {
+    GetNode().SetLocalPosition(position);
+}
+
+// ---- StateBar ----
+
+StateBar::StateBar(Node& parent, bool hasMorale) : BaseGameViewObject("StateBar", parent, {0, -40, -10}) {
+    Child("MoraleBar").SetActive(hasMorale);
+    if (!hasMorale) Child("HealthBar").SetLocalPosition({});
+}
+
+void StateBar::SetHp(Gauge health) {
+    ShowGauge(Child("HealthBar"), health);
+    Image& fill = Get<Image>("HealthBar/Fill");
+    fill.Tint = fill.Fill() < LOW_HEALTH ? Palette::LOW : Palette::HEALTH;
+}
+
+void StateBar::ShowGauge(Node& bar, Gauge gauge) {
+    bar.Get<Image>("Fill").SetFill(gauge.Current, gauge.Max);
+    bar.Get<Text>("Text").SetText(std::to_string(gauge.Current));
+}
+
+void StateBar::SetListBuff(const std::vector<BUFF_EFFECT>& effects) {
+    if (effects == m_ListBuff) return;
+    m_ListBuff = effects;
+
+    Node& panel = Child("BuffPanel");
+    panel.DestroyChildren();
+    for (size_t i = 0; i < effects.size(); ++i) {
+        Node& icon = Node::Create("BuffEffect", &panel);
+        icon.Add<Image>(Pictures::Instance().Find("Buff/Buff", "Icon_BuffEffect_" + EnumName(effects[i])),
+                        IMAGE_FIT::Native);
+        icon.SetLocalPosition({.x = std::trunc(FromMiddle(i, effects.size()) * BUFF_INTERVAL)});
+    }
+}
+
+void StateBar::SetBattleState(BATTLE_STATE state) {
+    const char* icon = IconOf(state);
+    Child("ImageBattle").SetActive(icon != nullptr);
+    if (icon) Get<Image>("ImageBattle").SetSprite("Game/Game", icon);
+}
+
+// ---- NameNode ----
+
+NameNode::NameNode(Node& parent, std::string_view name) : BaseGameViewObject("NameNode", parent, {.z = -10}) {
+    SetData(name);
+}
+
+void NameNode::SetData(std::string_view name) {
+    SetText("Text1", name);
+    SetText("Text2", name);
+}
+
+// ---- PredictBar ----
+
+void PredictBar::SetData(const BaseMapObject& producer, const BaseMapObject& consumer,
+                         const std::vector<ActionResult>& results, SPELL_RESULT_TYPE type) {
+    const bool hasBlow = ShowSlot(0, consumer, results, type);
+    const bool hasCounter = ShowSlot(1, producer, results, type);
+    SetActive(hasBlow || hasCounter);
+}
+
+bool PredictBar::ShowSlot(size_t slot, const BaseMapObject& object, const std::vector<ActionResult>& results,
+                          SPELL_RESULT_TYPE type) {
+    if (slot >= results.size()) return false;
+    const std::vector<ActionResultHealth>& changes = results[slot].ListHealth;
+    const auto found = std::ranges::find(changes, &object, &ActionResultHealth::Object);
+    if (found == changes.end()) return false;
+
+    Node &icon = Child(Format("Bar{0}", slot + 1)), &number = Child(Format("Text{0}", slot + 1));
+    const PLAYER_COLOR color = CurrentGame().Player.GetColorForPlayerIndex(object.PlayerIndex());
+    icon.Get<Image>().SetSprite("Game/Game", Format("Image_Predict_{0}_{1}", EnumName(type), static_cast<int>(color)));
+    number.Get<Text>().SetText(Signed(found->Health.Change));
+    if (found->Health.Change > 0) number.Get<Text>().Tint = Palette::BETTER;
+    icon.SetActive(true);
+    number.SetActive(true);
+    return true;
+}
+
+// ---- TileChange ----
+
+TileChange::TileChange(Node& parent, Vector3 position, const TileChangeValues& values)
+    : BaseGameViewObject("TileChange", parent, position) {
+    struct Line {
+        int Slot;
+        std::string Words;
+        Color Tint;
+    };
+    std::vector<Line> lines;
+    if (values.Damage != 0) lines.push_back({1, Signed(values.Damage) + "%", GoodOrBad(values.Damage)});
+    if (values.Protection != 0) lines.push_back({2, Signed(values.Protection) + "%", GoodOrBad(values.Protection)});
+    if (values.Regeneration != 0) lines.push_back({3, Signed(values.Regeneration), GoodOrBad(values.Regeneration)});
+    if (values.MoveCost != 0) lines.push_back({4, Format("-{0}", values.MoveCost), Palette::MARK});
+
+    const float x = lines.size() == 1 ? 5 : 0;  // a lone number is short
+    for (size_t i = 0; i < lines.size(); ++i) {
+        Node &icon = Child(Format("Obj{0}", lines[i].Slot)), &number = Child(Format("Text{0}", lines[i].Slot));
+        number.Get<Text>().SetText(lines[i].Words);
+        number.Get<Text>().Tint = lines[i].Tint;
+        for (Node* part : {&icon, &number}) {
+            part->SetActive(true);
+            part->SetLocalPosition(part->LocalPosition() + Vector3{x, -FromMiddle(i, lines.size()) * LINE_INTERVAL});
+        }
+    }
+}
