@@ -112,6 +112,11 @@ private:
                         Sliced(m_Box, 0, Fade(MainColour().Mix(WHITE, .55), MainColour().Shadow())));
             return .9;
         }
+        if (shape == "dot") {
+            canvas.Fill(Circle({}, m_Side / 2), INK);
+            canvas.Fill(Circle({}, m_Side * .44), Sliced(m_Box, 0, Fade(MainColour(), MainColour().Shadow())));
+            return .7;
+        }
         if (shape == "skin") {
             DrawSkinPiece(canvas, Get("piece"), m_Box.Grown(-2.4));
             return .66;
