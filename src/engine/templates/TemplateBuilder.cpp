@@ -167,6 +167,11 @@ void TemplateBuilder::AddImage() {
         image.SetSprite(sprite->substr(0, colon), sprite->substr(colon + 1));
     }
     if (const auto icon = m_Options.Word("icon")) image.SetSprite("UI/Icons", *icon);
+    for (const char* option : {"skin", "picture", "sprite", "icon"}) {
+        const auto name = m_Options.Word(option);
+        if (name && !image.GetSprite())
+            Log::Warning("{0}: there is no {1} \"{2}\", nothing is drawn", m_Spec.Source, option, *name);
+    }
     image.Fit = m_Options.OneOf<IMAGE_FIT>("mode", MODES).value_or(IMAGE_FIT::Stretch);
     image.Tint = m_Options.Colour("tint").value_or(Painter::PLAIN);
     image.IsPlain = m_Options.Has("plain");

@@ -46,6 +46,8 @@ public:
 
     SPELL_ACTIVE Id() const { return m_Info.SpellType; }
     const SpellInfoActive& Info() const { return m_Info; }
+    const std::vector<SpellAnimationSkeleton>& Effects() const { return m_AnimationHurt; }
+    const std::optional<SpellAudio>& Sound() const { return m_SpellAudio; }
 
     // ---- When and where ----
 

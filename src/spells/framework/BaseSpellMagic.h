@@ -39,6 +39,8 @@ public:
 
     SPELL_MAGIC Id() const { return m_Info.SpellMagic; }
     const SpellInfoMagic& Info() const { return m_Info; }
+    const std::vector<SpellAnimationSkeleton>& Effects() const { return m_Animation; }
+    const std::optional<SpellAudio>& Sound() const { return m_SpellAudio; }
 
     int GetSpellLevel(int playerIndex) const;
     // Before the player's attributes, which the registry adds.
