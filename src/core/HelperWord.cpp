@@ -35,7 +35,7 @@ int NextRerolls(const RerollsByLevel& rerolls, int level) {
 
 }  // namespace
 
-bool HelperWord::IsChinese() { return IsChineseLanguage(ManagerLocalData::Instance().GetLocalSetting().Language); }
+bool HelperWord::IsChinese() { return ManagerLocalData::Instance().IsChinese(); }
 
 std::string HelperWord::GetRandomGameTip() {
     constexpr std::string_view TIP = "UI_WORD_GAMETIP_{0}";

@@ -28,6 +28,8 @@ namespace {
 
 using Texts = std::vector<std::string>;
 
+constexpr int FOR_EVER = 999;  // turns, as the rows of lasting buffs have it
+
 std::string Spaced(std::string_view text) { return ConfigWord::Instance().CheckWordSpaceForChinese(text); }
 
 // For texts that only some rows have.
@@ -54,7 +56,9 @@ std::string Bonus(GAME_ATTRIBUTE attribute, int value) {
 // The buff, on a line of its own, is the argument after the numbers.
 std::string Fill(const std::string& key, Texts arguments, std::optional<BUFF_TYPE> buff = {}, int level = 0) {
     if (buff) arguments.push_back("\n" + HelperWord::GetInfoBuff(*buff, level) + "\n");
-    return Spaced(FormatList(ConfigWord::Instance().GetWord(key), arguments));
+    std::string text = FormatList(ConfigWord::Instance().GetWord(key), arguments);
+    if (text.ends_with('\n')) text.pop_back();
+    return Spaced(text);
 }
 
 template <class Registry, class Id>
@@ -114,8 +118,10 @@ std::string HelperWord::GetInfoBuff(BUFF_TYPE type, int level, std::optional<int
     }
     for (const auto& [attribute, each] : buff.DicChangeAttribute) parts.push_back(Bonus(attribute, amount(each)));
     for (const BUFF_EFFECT effect : buff.ListBuffEffect) parts.push_back(Word(TextKey("BUFF_WORD_EFFECT_{0}", effect)));
-    if (needTurn) parts.push_back(Word("BUFF_WORD_TURN", turns.value_or(buff.Turn)));
-    parts.push_back(Word("BUFF_WORD_MAXSTACK", buff.Stack));
+    if (needTurn)
+        parts.push_back(buff.Turn >= FOR_EVER ? Word("BUFF_WORD_LASTING")
+                                              : Word("BUFF_WORD_TURN", turns.value_or(buff.Turn)));
+    parts.push_back(buff.Stack == 1 ? Word("BUFF_WORD_NOSTACK") : Word("BUFF_WORD_MAXSTACK", buff.Stack));
     if (buff.CantClean) parts.push_back(Word("BUFF_WORD_NOREMOVE"));
     return Spaced(Join(parts, ", "));
 }
