@@ -30,7 +30,7 @@ private:
     GAME_LANGUAGE m_Language{};
 };
 
-// The text of a key with its placeholders filled: Word("UI_WORD_SHOP_TURN", 3).
+// The text of a key with its placeholders filled: Word("BUFF_WORD_TURN", 3).
 template <class... Arguments>
 std::string Word(std::string_view key, const Arguments&... arguments) {
     return Format(ConfigWord::Instance().GetWord(key), arguments...);

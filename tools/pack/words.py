@@ -10,6 +10,13 @@ import subprocess
 import sys
 from pathlib import Path
 
+# What the converter gets wrong in a game: it takes words for computing terms, or joins characters across words.
+CORRECTIONS = {
+    "遠端": "遠程", "批次": "批量", "訊號彈": "信號彈", "好訊息": "好消息", "計程車氣": "的士氣", "玩傢什": "玩家什",
+    "複制": "複製", "卷著": "捲著", "不愈": "不癒", "自愈": "自癒", "下游玩": "下遊玩", "遊近": "游近", "，併為": "，並為",
+    "揹著": "背著", "計劃": "計畫", "“": "「", "”": "」", "‘": "『", "’": "』",
+}
+
 
 def unescape(cell):
     return cell.strip(" ").replace("\\n", "\n").replace("\\s", " ").replace("\\|", "|")
@@ -41,7 +48,9 @@ def read_rows(folder):
 def to_traditional(texts):
     converted = subprocess.run(["opencc", "-c", "s2twp.json"], input=json.dumps(texts, ensure_ascii=False, indent=0),
                                capture_output=True, encoding="utf-8", check=True).stdout
-    return json.loads(converted.translate(str.maketrans("“”‘’", "「」『』")))
+    for wrong, right in CORRECTIONS.items():
+        converted = converted.replace(wrong, right)
+    return json.loads(converted)
 
 
 def main(folder, target):
