@@ -179,10 +179,27 @@ void ReadTerms(const Reader& reader) {
 
 // Whole keys only: what ends in "_" or holds a placeholder is completed at run time.
 bool IsTextKey(std::string_view word) {
-    constexpr std::array FAMILIES{"UI_",          "COMMON_",    "ATTRIBUTE_",  "SPELL_", "BUFF_",
-                                  "UNIT_NAME_",   "UNIT_INFO_", "UNIT_BASIC_", "CITY_",  "BUILDING_",
-                                  "ITEM_",        "TILE_",      "UPGRADE_",    "TEACH_", "EVENT_",
-                                  "ACHIEVEMENT_", "CAMPAIGN_",  "STORY_",      "LEVEL_", "ENCYCKLOPEDIA_"};
+    constexpr std::array FAMILIES{"UI_",
+                                  "COMMON_",
+                                  "ATTRIBUTE_",
+                                  "SPELL_",
+                                  "BUFF_",
+                                  "UNIT_NAME_",
+                                  "UNIT_INFO_",
+                                  "UNIT_BASIC_",
+                                  "CITY_",
+                                  "BUILDING_",
+                                  "ITEM_",
+                                  "TILE_",
+                                  "UPGRADE_UNIT_SPE_",
+                                  "UPGRADE_KNOWLEDGE_",
+                                  "TEACH_",
+                                  "EVENT_",
+                                  "ACHIEVEMENT_",
+                                  "CAMPAIGN_",
+                                  "STORY_",
+                                  "LEVEL_",
+                                  "ENCYCKLOPEDIA_"};
     return word.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_") == word.npos && !word.ends_with('_') &&
            std::ranges::any_of(FAMILIES, [word](const char* family) { return word.starts_with(family); });
 }
