@@ -15,6 +15,7 @@
 #include "game/MyGameManager.h"
 #include "ui/common/BaseButton.h"
 #include "ui/common/Confirm.h"
+#include "ui/common/GameSave.h"
 
 namespace {
 
@@ -33,13 +34,9 @@ constexpr std::pair<std::string_view, const char*> SCENE_BUTTONS[] = {
 };
 
 constexpr std::pair<std::string_view, POPUP_NAME> POPUP_BUTTONS[] = {
-    {"Button_L4", POPUP_NAME::GameSave},
-    {"Button_R1", POPUP_NAME::Setting},
-    {"Button_R2", POPUP_NAME::Encyclopedia},
-    {"Button_R3", POPUP_NAME::Achievement},
-    {"Panel/ButtonAccount", POPUP_NAME::Login},
-    {"Panel/ButtonPrivacy", POPUP_NAME::Privacy},
-    {"ButtonAge", POPUP_NAME::Age},
+    {"Button_R1", POPUP_NAME::Setting},           {"Button_R2", POPUP_NAME::Encyclopedia},
+    {"Button_R3", POPUP_NAME::Achievement},       {"Panel/ButtonAccount", POPUP_NAME::Login},
+    {"Panel/ButtonPrivacy", POPUP_NAME::Privacy}, {"ButtonAge", POPUP_NAME::Age},
 };
 
 bool HasPlayTimeRules() { return ConfigGame::HasService() && ConfigGame::NeedAddition(); }
@@ -104,6 +101,7 @@ private:
             onClick(name, [scene] { ManagerScene::Instance().LoadScene(scene); });
         for (const auto& [name, popUp] : POPUP_BUTTONS)
             onClick(name, [popUp] { ManagerUI::Instance().StartPopUp(popUp); });
+        onClick("Button_L4", [] { ManagerUI::Instance().StartPopUp<GameSave>().SetIsSave(false); });
         onClick("Button_L6", StartTutorial);
         onClick("Button_R5", Engine::Quit);
         onClick("ButtonRealName", [] { ManagerUI::Instance().StartTips(Word("UI_WORD_LOGIN_NOLOGIN")); });

@@ -81,11 +81,12 @@ Image DrawMap(const MapPainter& painter, const MapPainter::Cells& cells) {
     return Render(view, std::min(1.0, 960 / side), [&](Canvas& canvas) { painter.Draw(canvas, cells); });
 }
 
-Image InRim(const Image& map, double side, double radius) {
-    const Box box = Box::Around({}, side, side);
+// A rim that is wider than high shows the middle of the map.
+Image InRim(const Image& map, double width, double height, double radius) {
+    const Box box = Box::Around({}, width, height);
     return Render(box, 1, [&](Canvas& canvas) {
         const auto inside = canvas.Clip(DrawRim(canvas, box.Grown(-2.5), radius, 5, Sliced(box, 0, GOLD_RIM)));
-        canvas.Draw(map, box);
+        canvas.Draw(map, Box::Around({}, width, width));
     });
 }
 
@@ -96,14 +97,14 @@ void MakeMapTypes(Output& output) {
         if (!type) continue;
         const Image map = DrawMap(painter, LayOut(sketch, TILE_STYLE::Normal));
         const std::string number = std::to_string(static_cast<int>(*type) + 1);
-        output.WriteImage(FOLDER + "dituleixing_xl_" + number, InRim(map, 480, 237.5));
-        output.WriteImage(FOLDER + "dituleixing_m_" + number, InRim(map, 160, 22));
+        output.WriteImage(FOLDER + "dituleixing_xl_" + number, InRim(map, 480, 480, 237.5));
+        output.WriteImage(FOLDER + "dituleixing_m_" + number, InRim(map, 556, 250, 18));
     }
 }
 
 void MakeStyle(Output& output, const TileStyle& style) {
     const MapPainter::Cells cells = LayOut(ReadSketches().at("Style"), ParseEnum<TILE_STYLE>(style.Name).value());
-    output.WriteImage(FOLDER + "image_dtpf_0" + style.Number, InRim(DrawMap(PainterFor(style), cells), 160, 22));
+    output.WriteImage(FOLDER + "image_dtpf_0" + style.Number, InRim(DrawMap(PainterFor(style), cells), 160, 160, 22));
 }
 
 std::vector<Job> PlanMaps() {

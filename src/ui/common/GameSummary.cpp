@@ -1,0 +1,45 @@
+#include "ui/common/GameSummary.h"
+
+#include "core/ConfigWord.h"
+#include "core/ManagerTexture.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Text.h"
+#include "game/MyGameManager.h"
+#include "game/SaveGame.h"
+
+namespace {
+
+GameSummary Summarise(const GameSetting& setting, const std::string& race, int turn, int version) {
+    const int players = static_cast<int>(setting.ListPlayerSetting.size()) - 1;
+    return {setting.MapType, setting.Difficulty, race, players, setting.MapSize, turn, version};
+}
+
+// Pictures and texts are numbered from 1.
+template <class Enum>
+std::string Numbered(const std::string& stem, Enum member) {
+    return stem + std::to_string(static_cast<int>(member) + 1);
+}
+
+}  // namespace
+
+GameSummary GameSummary::OfCurrentGame() {
+    return Summarise(CurrentSetting(), CurrentGame().Player.GetHumanPlayerData().Race, CurrentGame().Turn(),
+                     ConfigGame::VERSION_NUMBER);
+}
+
+GameSummary GameSummary::OfSave(const std::string& name) {
+    const std::optional<GameDataVariable> save = SaveFile::Read(name);
+    if (!save) return {};
+    return Summarise(save->DataSetting, save->DataSetting.ListPlayerSetting.front().Race,
+                     save->DataControl.DataNormal.Turn, save->Version);
+}
+
+void GameSummary::ShowOn(Node& panel) const {
+    panel.Get<Image>("Image (1)/Image")
+        .SetSprite(ManagerTexture::Instance().GetSprite(Numbered("Image/UI_EnterGameScene/dituleixing_m_", MapType)));
+    panel.Get<Image>("Image (2)/Image").SetSprite("UI/Common", Numbered("UI_Icon_Difficulty_", Difficulty));
+    panel.Get<Image>("Image (3)/Image").SetSprite("UI/Common", ConfigRace::GetRaceImage(Race).GameSet);
+    panel.Get<Text>("Image (4)/Text").SetText(std::to_string(Number));
+    panel.Get<Text>("Image (5)/Text").SetText(Word(Numbered("UI_WORD_SCENEENTERGAME_MAPSIZE_SIMPLE_", MapSize)));
+    panel.Get<Text>("Image (6)/Text").SetText(std::to_string(Turn));
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "ui/common/BaseViewObject.h"
+
+// One row in a list of files.
+class NodeGameSave : public BaseViewObject {
+public:
+    NodeGameSave(const std::string& name, Node& list);
+
+    void SetCallBack(std::function<void()> action);
+    void OnSelect(bool isSelected);
+
+    const std::string SaveName;
+};
