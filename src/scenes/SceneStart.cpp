@@ -7,6 +7,10 @@
 #include "engine/Files.h"
 #include "engine/Scheduler.h"
 #include "engine/base/Log.h"
+#include "mapcreator/ConfigMapCreator.h"
+#include "objects/ConfigCity.h"
+#include "objects/ConfigUnit.h"
+#include "progress/ConfigCampaign.h"
 #include "scenes/Application.h"
 
 namespace {
@@ -28,10 +32,15 @@ private:
             if (!UserFolder::CreateFolder(folder))
                 Log::Warning("folder \"{0}\" cannot be made, nothing can be saved there", UserFolder::FullPath(folder));
 
+        // A table is read when it is first asked for. These are asked for now, behind the logo.
+        ConfigCampaign::Instance();
         ManagerLocalData::Instance().Init();
         Application::ApplyLanguage();
+        ConfigMapCreator::Instance();
         ManagerAudio::Instance().UpdateVolume();
         ManagerTexture::Instance().Init();
+        ConfigUnit::Instance();
+        ConfigCity::Instance();
     }
 
     Routine ShowPictures() {
