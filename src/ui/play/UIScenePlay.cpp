@@ -13,6 +13,7 @@
 #include "ui/play/ObjectFace.h"
 #include "ui/play/SideButton.h"
 #include "ui/play/TopBar.h"
+#include "ui/play_popups/RewardItem.h"
 
 namespace {
 
@@ -135,6 +136,10 @@ void UIScenePlay::AddAchievement(ACHIEVEMENT achievement, int value, int thresho
     auto& line =
         CreateView<AchievementNodeLine>(SideButton.Child("PanelAchievement"), achievement, value, threshold, star);
     Scheduler::Instance().AwaitForSeconds(line, ACHIEVEMENT_SECONDS, [&line] { line.RemoveSelf(); });
+}
+
+void UIScenePlay::OpenRewardItem(int playerIndex, const std::string& itemType) {
+    ManagerUI::Instance().StartPopUp<RewardItem>().SetItem(playerIndex, itemType);
 }
 
 void UIScenePlay::UpdateQuestPage() { m_Quest.UpdateView(); }

@@ -45,6 +45,7 @@ public:
 
     void AddDialog(const TriggerEffectDialog& dialog, std::function<void()> done) override;
     void AddAchievement(ACHIEVEMENT achievement, int value, int threshold, int star) override;
+    void OpenRewardItem(int playerIndex, const std::string& itemType) override;
     void UpdateQuestPage() override;
     void UpdateCampaignTask() override;
 
