@@ -27,6 +27,7 @@ const BaseSpellActive& SpellOf(GameSpellActive record) {
 // Whether the camera should follow. The copy stands where the unit is going.
 bool IsWatched(const BaseUnit& unit, const UnitFaker& faker, const UnitOption& option) {
     const GameControlPlayer& players = CurrentGame().Player;
+    if (option.Spell.SpellType == SPELL_ACTIVE::Stay && option.MoveRowCol == unit.GetRowCol()) return false;
     if (unit.BattleState() == BATTLE_STATE::Wander && players.IsNaturePlayer(unit.PlayerIndex())) return false;
     if (CurrentMap().Vision().IsTileInCurrentVision(unit.GetRowCol()) && !unit.IsInvisible()) return true;
     if (unit.Team() == players.GetHumanPlayerObject().Team()) return true;

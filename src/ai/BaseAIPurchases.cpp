@@ -169,25 +169,30 @@ ConfigAI::Weights BaseAI::GetDicUnitPurchaseRate() const {
     return weights;
 }
 
-// The first draw that is too dear ends the recruiting, which is how the player saves up for a hero.
+// The first draw for which gold or room is short ends the recruiting, which is how the player saves up for a hero. A
+// type that only lacks hammers or a free place makes way for the others, or gold would pile up behind it.
 void BaseAI::PurchaseUnit() const {
-    const int maxPopulation = GetAIMaxPopulation();
+    const ConfigPrice& prices = ConfigPrice::Instance();
+    const PlayerObjectDataVariable& purse = Player().DataVariable();
     ConfigAI::Weights weights = GetDicUnitPurchaseRate();
-    for (int recruits = 0; recruits < MAX_RECRUITS; ++recruits) {
-        for (const std::string& type : weights.Keys()) {
-            if (HelperUnit::IsHero(type, m_PlayerIndex) && !HelperUnit::IsHeroAvailable(type, m_PlayerIndex)) {
-                weights.erase(type);
-            }
-        }
-        if (weights.empty()) return;
-
+    for (int recruits = 0; recruits < MAX_RECRUITS && !weights.empty();) {
         const std::string type = NormalFunction::GetRandomForRate(weights);
-        const bool canPay = HelperUnit::IsHero(type, m_PlayerIndex)
-                                ? HelperUnit::CanPlayerPurchaseHero(type, m_PlayerIndex)
-                                : HelperUnit::CanPlayerPurchaseUnit(type, m_PlayerIndex, maxPopulation);
-        const std::optional<ReturnTableCreateTile> place = canPay ? GetPurchasePosition(type, Player()) : std::nullopt;
-        if (!place) return;
-        CurrentGame().Action.CreateUnit(*place, type, Player().DataVariable().Color);
+        const bool isHero = HelperUnit::IsHero(type, m_PlayerIndex);
+        const Price price =
+            isHero ? prices.GetPriceHero(m_PlayerIndex, type) : prices.GetPriceUnit(m_PlayerIndex, type);
+        const bool isOffered =
+            (!isHero || HelperUnit::IsHeroAvailable(type, m_PlayerIndex)) && price.Hammer <= purse.Hammer;
+        const std::optional<ReturnTableCreateTile> place =
+            isOffered ? GetPurchasePosition(type, Player()) : std::nullopt;
+        if (!place) {
+            weights.erase(type);
+            continue;
+        }
+        const bool canPay = isHero ? HelperUnit::CanPlayerPurchaseHero(type, m_PlayerIndex)
+                                   : HelperUnit::CanPlayerPurchaseUnit(type, m_PlayerIndex, GetAIMaxPopulation());
+        if (!canPay) return;
+        CurrentGame().Action.CreateUnit(*place, type, purse.Color);
+        ++recruits;
     }
 }
 

@@ -7,6 +7,13 @@
 #include "map/MapGame.h"
 #include "objects/BaseUnit.h"
 
+namespace {
+
+// On top of the terrain's, for a cell on which somebody stands: the tail of a long queue looks for another pass.
+constexpr float CROWD_COST = 4;
+
+}  // namespace
+
 void MarchChart::SetGoals(std::vector<RowCol> goals) {
     m_Goals = std::move(goals);
     m_Ways.clear();
@@ -42,7 +49,8 @@ Grid<float> MarchChart::MeasureWays(const StepCosts& costs) const {
         open.pop();
         if (way > ways[cell]) continue;
         // A goal that the unit cannot enter may still be shot at from beside it.
-        const float longer = way + (costOf(cell) > 0 ? costOf(cell) : 1);
+        const float step = costOf(cell) > 0 ? costOf(cell) : 1;
+        const float longer = way + step + (map.GetUnitInRowCol(cell) ? CROWD_COST : 0);
         for (const RowCol before : HelperMap::GetNeighbours(cell, map.MapSize())) {
             if (costOf(before) >= 0 && longer < ways[before]) open.emplace(ways[before] = longer, before);
         }

@@ -8,7 +8,7 @@
 #include "map/HelperMap.h"
 #include "map/TileType.h"
 
-// The way to the nearest of some goals from anywhere on the map, by terrain alone. The path search gives up after some
+// The way to the nearest of some goals from anywhere on the map. The path search gives up after some
 // twenty cells, which would leave whole armies standing behind a strait or a mountain chain. A chart costs a walk over
 // the whole map, so it is drawn when a unit needs it and shared by all that move alike.
 class MarchChart {
