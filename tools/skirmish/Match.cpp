@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <chrono>
 #include <ctime>
-#include <fstream>
 #include <map>
 #include <nlohmann/json.hpp>
 
@@ -171,7 +170,7 @@ std::string Match::Report() const {
     return report.dump();
 }
 
-void Match::Save(const std::string& path) const {
+std::string Match::GetSaveForPerson() const {
     GameDataVariable save = MyGameManager::Instance().GetDataVariable();
     PlayerObjectDataVariable& person =
         *std::ranges::find(save.DataControl.DataPlayer, true, &PlayerObjectDataVariable::Status);
@@ -180,8 +179,7 @@ void Match::Save(const std::string& path) const {
     if (IsOver()) {  // the winner may walk about in what they have won
         save.DataControl.DataNormal.IsWin = save.DataControl.DataNormal.IsContinue = true;
     }
-    std::ofstream file(path, std::ios::binary);
-    if (!(file << WriteRecords(save, OPTIONAL_FORM::Wrapped)).flush()) throw std::runtime_error("cannot write " + path);
+    return WriteRecords(save, OPTIONAL_FORM::Wrapped);
 }
 
 std::string DescribeCurve(const std::vector<TurnTime>& times) {

@@ -35,8 +35,8 @@ public:
 
     // The state of the game and what it has cost so far, as one line of JSON.
     std::string Report() const;
-    // Between rounds. The first player who is still in the game is a person in the file.
-    void Save(const std::string& path) const;
+    // The bytes of a save in which the first player who is left is a person. To be asked between rounds.
+    std::string GetSaveForPerson() const;
 
 private:
     void PlayTurn();

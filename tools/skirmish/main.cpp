@@ -1,5 +1,6 @@
 // Plays whole games without a window, to show that the rules hold together.
 
+#include <fstream>
 #include <iostream>
 
 #include "ScratchFolder.h"
@@ -102,6 +103,11 @@ int Leave(int games, int seed) {
     return PrintComplaints(log);
 }
 
+void WriteFile(const std::string& path, const std::string& bytes) {
+    std::ofstream file(path, std::ios::binary);
+    if (!(file << bytes).flush()) throw std::runtime_error("cannot write " + path);
+}
+
 void Play(Match& match, const Options& options) {
     constexpr int TURNS_PER_PICTURE = 5;
     for (int turn = 1; !options.IsMapOnly && turn <= options.Turns && !match.IsOver(); ++turn) {
@@ -110,7 +116,7 @@ void Play(Match& match, const Options& options) {
         SaveMapPicture(Format("{0}/turn-{1}.png", options.FilmFolder, turn), CurrentMap());
     }
     if (!options.PicturePath.empty()) SaveMapPicture(options.PicturePath, CurrentMap());
-    if (!options.SavePath.empty()) match.Save(options.SavePath);
+    if (!options.SavePath.empty()) WriteFile(options.SavePath, match.GetSaveForPerson());
     if (!options.IsMapOnly) std::cout << match.Report() << std::endl;
 }
 
