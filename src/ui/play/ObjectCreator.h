@@ -57,8 +57,8 @@ private:
     bool CheckCard(int card) const;
     void StartDrag(int card);
     // Empty where the card would not be played: over the interface, or for a magic over the tray.
-    std::optional<Vector2> GetDragPoint(const TouchParams& touch) const;
-    void MoveDrag(std::optional<Vector2> point);
+    std::optional<Vector2> GetDragPixel(const TouchParams& touch) const;
+    void MoveDrag(std::optional<Vector2> pixel);
     void ShowMagicArea(std::optional<RowCol> centre);
     void Drop(RowCol cell);
     void CleanAll();

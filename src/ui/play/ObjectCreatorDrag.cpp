@@ -6,7 +6,6 @@
 #include "core/ManagerUI.h"
 #include "engine/Window.h"
 #include "engine/figures/Figure.h"
-#include "engine/scene/Camera.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/Image.h"
 #include "game/MyGameManager.h"
@@ -16,9 +15,11 @@
 #include "objects/HelperUnit.h"
 #include "objects/Lists.h"
 #include "spells/ManagerSpellMagic.h"
+#include "ui/map/GameManagerCamera.h"
 #include "ui/play/NodeSpell.h"
 #include "ui/play/NodeUnitInfo.h"
 #include "ui/play/ObjectCreator.h"
+#include "ui/play/UIScenePlay.h"
 
 namespace {
 
@@ -51,8 +52,8 @@ std::optional<std::string> GetRefusal(SPELL_MAGIC magic, int playerIndex) {
     return Word("UI_WORD_TIPS_NO_MONEY", HelperWord::GetNameResource(GAME_RESOURCE::Mana));
 }
 
-std::optional<RowCol> GetCell(std::optional<Vector2> point) {
-    return point ? CurrentMap().GetRowColByPosition(*point) : std::nullopt;
+std::optional<RowCol> GetCell(std::optional<Vector2> pixel) {
+    return pixel ? CurrentPlayUI().CellAt(*pixel) : std::nullopt;
 }
 
 }  // namespace
@@ -68,11 +69,11 @@ bool ObjectCreator::OnTouch(const TouchParams& touch) {
             // A refused card keeps the press too, so that a finger can rest on it and read.
             return true;
         case TOUCH_EVENT_TYPE::Move:
-            if (m_TempObject) MoveDrag(GetDragPoint(touch));
+            if (m_TempObject) MoveDrag(GetDragPixel(touch));
             if (ManagerInput::Instance().IsTouchControl()) RestOn(card, touch.Dt);
             break;
         case TOUCH_EVENT_TYPE::End:
-            if (const auto cell = GetCell(GetDragPoint(touch)); cell && m_TempObject) Drop(*cell);
+            if (const auto cell = GetCell(GetDragPixel(touch)); cell && m_TempObject) Drop(*cell);
             CleanAll();
             break;
         case TOUCH_EVENT_TYPE::MouseAbove: RestOn(card, touch.Dt); break;
@@ -123,17 +124,19 @@ void ObjectCreator::StartDrag(int card) {
         CurrentMap().HighLight().SetHighLightForTile(MAP_HIGHLIGHT_COLOR::Blue, place.Cell);
 }
 
-std::optional<Vector2> ObjectCreator::GetDragPoint(const TouchParams& touch) const {
+std::optional<Vector2> ObjectCreator::GetDragPixel(const TouchParams& touch) const {
     const Vector2 pixel = touch.Position.front();
     if (HasMagic() ? Child("Panel (1)").WorldRect().Contains(pixel) : touch.OnUI) return {};
-    return Stage::Instance().MainCamera.Get()->ToWorld(pixel);
+    return pixel;
 }
 
-void ObjectCreator::MoveDrag(std::optional<Vector2> point) {
+void ObjectCreator::MoveDrag(std::optional<Vector2> pixel) {
     Node& dragged = *m_TempObject.Get();
-    dragged.SetActive(HasMagic() ? GetCell(point).has_value() : point.has_value());
-    if (point) dragged.SetWorldPosition({point->x, point->y - (HasMagic() ? 0 : FIGURE_HEIGHT), DRAG_Z});
-    if (HasMagic()) ShowMagicArea(GetCell(point));
+    dragged.SetActive(HasMagic() ? GetCell(pixel).has_value() : pixel.has_value());
+    if (HasMagic()) ShowMagicArea(GetCell(pixel));
+    if (!pixel) return;
+    const Vector2 place = CurrentPlayUI().CameraManager().ToWorld(*pixel);
+    dragged.SetWorldPosition({place.x, place.y - (HasMagic() ? 0 : FIGURE_HEIGHT), DRAG_Z});
 }
 
 void ObjectCreator::ShowMagicArea(std::optional<RowCol> centre) {
