@@ -1,0 +1,236 @@
+#include "core/ConfigWord.h"
+#include "core/HelperWord.h"
+#include "core/ManagerUI.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/templates/TextCheck.h"
+#include "engine/widgets/Text.h"
+#include "game/ConfigPrice.h"
+#include "game/TestGame.h"
+#include "screens/TestApplication.h"
+#include "ui/common/Confirm.h"
+#include "ui/play/NodeUnitInfo.h"
+#include "ui/play/UIScenePlay.h"
+
+namespace {
+
+constexpr RowCol CASTLE{4, 4};
+constexpr RowCol BESIDE_CASTLE{4, 5};
+constexpr RowCol WARRIOR{3, 6};
+constexpr RowCol ARCHER{4, 7};
+constexpr RowCol KNIGHT{5, 6};
+constexpr RowCol ENEMY{5, 2};
+
+// Two persons on open land. Blue has a second castle in the middle, with three units near it and an enemy in sight.
+EditorDataVariable Field() {
+    EditorDataVariable map = TestGame::Plain();
+    TestGame::AddCastle(map, CASTLE, PLAYER_COLOR::Blue);
+    map.DataMap[WARRIOR].Unit = {.UnitType = "Warrior", .Color = PLAYER_COLOR::Blue};
+    map.DataMap[ARCHER].Unit = {.UnitType = "Archer", .Color = PLAYER_COLOR::Blue};
+    map.DataMap[KNIGHT].Unit = {.UnitType = "Knight", .Color = PLAYER_COLOR::Blue};
+    map.DataMap[ENEMY].Unit = {.UnitType = "Knight", .Color = PLAYER_COLOR::Red};
+    return map;
+}
+
+// The play scene at 1280x720, in Blue's first turn. Ending a turn asks no question.
+class Play : public TestApplication {
+public:
+    explicit Play(EditorDataVariable map = Field(), const EngineOptions& options = {},
+                  GAME_LANGUAGE language = GAME_LANGUAGE::English)
+        : TestApplication(options, {.IsFirst = false, .NextTurn = false, .Language = language}) {
+        MyGameManager::Instance().SetEditorData(std::move(map));
+        MyGameManager::Instance().SetStartMode(START_MODE::MapFile);
+        Open("PlayScene");
+        Wait(2);
+        CurrentPlayUI().SetCameraToMapPosition(CASTLE);
+    }
+
+    static BasePlayerObject& Blue() { return CurrentGame().Player.GetPlayerObject(0); }
+    static BaseUnit* UnitAt(RowCol cell) { return CurrentMap().GetUnitInRowCol(cell); }
+    static RowCol Selected() { return CurrentGame().Stage.CurrentTarget()->GetRowCol(); }
+    static Vector2 PixelOf(RowCol cell) { return CurrentPlayUI().ScreenPositionOf(cell); }
+    static std::string TextOf(const std::string& path) { return Find(path).Get<Text>().GetText(); }
+    static bool Shows(const std::string& path) { return Find(path).IsActiveInScene(); }
+    static Node& Card(int card) { return Find(Format("UnitRecruit/Canvas/Panel (1)/Panel/Node ({0})", card)); }
+
+    void Select(RowCol cell) {
+        Click(PixelOf(cell));
+        Wait(0.3f);
+    }
+    void HoldCard(int card) {
+        MoveTo(Card(card));
+        SetButton(Input::LEFT, true);
+        Wait(0.3f);
+    }
+    void DragCard(int card, RowCol cell) {
+        Drag(Card(card).WorldRect().Centre(), PixelOf(cell));
+        Wait(1);
+    }
+};
+
+}  // namespace
+
+TEST_CASE("A card dragged beside a castle recruits there, and nowhere else") {
+    Play play;
+    const int gold = play.Blue().GetResource(GAME_RESOURCE::Gold);
+    const int price = ConfigPrice::Instance().GetPriceUnit(0, "Warrior").Gold;
+    play.Tap("Node1/Button");
+    const Vector2 castle = play.PixelOf(CASTLE);
+
+    play.DragCard(0, {2, 1});
+    CHECK(play.Blue().GetResource(GAME_RESOURCE::Gold) == gold);
+
+    play.DragCard(0, BESIDE_CASTLE);
+    REQUIRE(play.UnitAt(BESIDE_CASTLE));
+    CHECK(play.UnitAt(BESIDE_CASTLE)->Info().UnitType == "Warrior");
+    CHECK(play.TextOf("TextGold") == ToText(gold - price));
+    CHECK(play.PixelOf(CASTLE) == castle);
+    CHECK_FALSE(Stage::Instance().Search("Dragged"));
+}
+
+TEST_CASE("A card that cannot be played says why") {
+    Play play;
+    play.Tap("Node1/Button");
+    play.DragCard(8, BESIDE_CASTLE);
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_UNLOCK_PALACE_LEVEL_REQUIRE", 3));
+
+    play.HoldCard(0);
+    play.Blue().AddResource(GAME_RESOURCE::Gold, -RESOURCE_MAX);
+    play.MoveTo(play.PixelOf(BESIDE_CASTLE));
+    play.SetButton(Input::LEFT, false);
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_NO_POPULATION_OR_MONEY"));
+    CHECK_FALSE(play.UnitAt(BESIDE_CASTLE));
+}
+
+TEST_CASE("A popup in the middle of a drag leaves no figure, no highlight and no recruit") {
+    Play play;
+    play.Tap("Node1/Button");
+    play.HoldCard(0);
+    play.MoveTo(play.PixelOf(BESIDE_CASTLE));
+    CHECK(play.Shows("Dragged"));
+    CHECK(CurrentMap().HighLight().GetHighLight(BESIDE_CASTLE) == MAP_HIGHLIGHT_COLOR::Blue);
+
+    ManagerUI::Instance().StartPopUp<SingleConfirm>().Close();
+    play.SetButton(Input::LEFT, false);
+    CHECK_FALSE(Stage::Instance().Search("Dragged"));
+    CHECK_FALSE(CurrentMap().HighLight().GetHighLight(BESIDE_CASTLE));
+    CHECK_FALSE(play.UnitAt(BESIDE_CASTLE));
+    CHECK_FALSE(play.Shows("UnitRecruit"));
+}
+
+TEST_CASE("A magic dragged onto a wounded unit heals it, and its card rests") {
+    Play play;
+    play.Blue().AddResource(GAME_RESOURCE::Mana, 40);
+    play.UnitAt(WARRIOR)->SetHealth(10);
+    play.Tap("Node10/Button");
+
+    play.DragCard(0, WARRIOR);
+    CHECK(play.UnitAt(WARRIOR)->GetCurrentHealth() > 10);
+    CHECK(play.Card(0).Child("Image (3)").IsActive());
+    play.DragCard(0, WARRIOR);
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_MAGIC_COOLDOWN", 1));
+}
+
+TEST_CASE("A finger can read a card that it may not play") {
+    Play play(Field(), {.IsTouch = true});
+    play.Tap("Node1/Button");
+    play.HoldCard(8);
+    CHECK(play.TextOf("NodeUnitInfo/Text") == HelperWord::GetNameUnit("Knight"));
+    play.SetButton(Input::LEFT, false);
+    CHECK_FALSE(Stage::Instance().Search("NodeUnitInfo"));
+}
+
+TEST_CASE("Space goes round the units, first those that can still attack") {
+    Play play;
+    for (const RowCol expected : {ARCHER, KNIGHT, WARRIOR}) {
+        play.Press(' ');
+        CHECK(play.Selected() == expected);
+    }
+    play.UnitAt(ARCHER)->UseAttackPoint(1);
+    play.Press(' ');
+    CHECK(play.Selected() == KNIGHT);
+}
+
+TEST_CASE("The keys of the last selection do nothing to an enemy") {
+    Play play;
+    play.Select(KNIGHT);
+    play.Press('2');
+    CHECK(CurrentGame().Stage.SpellInUse() ==
+          play.UnitAt(KNIGHT)->GetSpellActiveList(ACTIVE_SPELL_VIEW::ActionBar)[1].SpellType);
+
+    play.Select(ENEMY);
+    REQUIRE(play.Selected() == ENEMY);
+    play.Press('o');
+    CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
+    play.Press('1');
+    CHECK(CurrentGame().Stage.Stage() == GAME_CONTROL_STAGE::SelectTarget);
+}
+
+TEST_CASE("A unit is dismissed after one question, however often the key is pressed") {
+    Play play;
+    play.Select(ARCHER);
+    play.Press('o');
+    play.Press('o');
+    play.Tap("SmallConfirm/Canvas/Button");
+    CHECK_FALSE(play.UnitAt(ARCHER));
+    CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
+    CHECK_FALSE(play.Shows("ObjectFace"));
+}
+
+TEST_CASE("While the next turn waits for the queue, the buttons neither end it nor open the tray") {
+    Play play;
+    GameManagerAnimation::Instance().AddInterval(2);
+    play.Tap("ButtonNextTurn");
+    play.Tap("ButtonNextTurn");
+    play.Tap("Node1/Button");
+    play.Wait(3);
+    CHECK(CurrentGame().CurrentPlayerIndex() == 1);
+    CHECK(CurrentGame().Turn() == 1);
+    CHECK_FALSE(play.Shows("UnitRecruit"));
+}
+
+TEST_CASE("A computer's turn takes the buttons and keys away, and Enter skips it") {
+    EditorDataVariable map = Field();
+    map.DataSetting.ListPlayerSetting[1].IsAI = true;
+    Play play(map);
+    play.Click(play.Find("ButtonNextTurn"));
+    play.Press(' ');
+    CHECK_FALSE(CurrentGame().Stage.CurrentTarget());
+    CHECK_FALSE(play.Shows("ButtonNextTurn"));
+    CHECK(play.Shows("NodeTurnPlayer"));
+
+    play.Press(KEY_ENTER);
+    CHECK(GameManagerAnimation::Instance().InSkip());
+    while (!CurrentGame().CanEndHumanTurn()) play.Wait();
+    CHECK_FALSE(GameManagerAnimation::Instance().InSkip());
+    CHECK(play.Shows("ButtonNextTurn"));
+    CHECK(play.TextOf("TextTurn") == "2");
+}
+
+TEST_CASE("A story line falls back to the author's language, and holds the game until it is pressed") {
+    Play play;
+    const TriggerEffectDialog line{"Knight", PLAYER_COLOR::Blue, {{GAME_LANGUAGE::French, "En avant !"}}};
+    GameManagerAnimation& queue = GameManagerAnimation::Instance();
+    queue.AddManual([&](auto done) { PlayScreen::Current().AddDialog(line, done); }, true);
+    play.Wait(1);
+    CHECK(play.TextOf("DialogLeft/Canvas/Text (1)") == "En avant !");
+    CHECK(queue.InAnimation());
+
+    play.Tap("ButtonNextTurn");
+    CHECK_FALSE(queue.InAnimation());
+    CHECK_FALSE(play.Shows("DialogLeft"));
+    CHECK(CurrentGame().CurrentPlayerIndex() == 0);
+}
+
+TEST_CASE("Every unit type's description fits its card, in every script") {
+    for (const GAME_LANGUAGE language : {GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::English}) {
+        const TestApplication application({}, {.IsFirst = false, .Language = language});
+        const LogCapture log;
+        NodeUnitInfo& info = CreateView<NodeUnitInfo>(ManagerUI::Instance().CanvasHolder());
+        for (const std::string& unitType : ConfigUnit::Instance().GetDicUnitBase().Keys()) {
+            info.SetUnit(unitType);
+            CheckTexts(info.GetNode());
+        }
+        CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
+    }
+}
