@@ -88,6 +88,22 @@ TEST_CASE("A card dragged beside a castle recruits there, and nowhere else") {
     CHECK_FALSE(Stage::Instance().Search("Dragged"));
 }
 
+TEST_CASE("A race's tenth unit is recruited from the second page") {
+    EditorDataVariable map = Field();
+    map.DataSetting.RaceTable = ConfigRace::Instance().GetDicRace();
+    (*map.DataSetting.RaceTable)["Human"].ListUnit.push_back("SkeletonWarrior");
+    Play play(map);
+    play.Tap("Node1/Button");
+    CHECK_FALSE(play.Shows("UnitRecruit/Canvas/Panel (1)/Button (0)"));
+
+    play.Tap("UnitRecruit/Canvas/Panel (1)/Button (1)");
+    CHECK_FALSE(play.Shows("UnitRecruit/Canvas/Panel (1)/Button (1)"));
+    CHECK_FALSE(play.Card(1).IsActive());
+    play.DragCard(0, BESIDE_CASTLE);
+    REQUIRE(play.UnitAt(BESIDE_CASTLE));
+    CHECK(play.UnitAt(BESIDE_CASTLE)->Info().UnitType == "SkeletonWarrior");
+}
+
 TEST_CASE("A card that cannot be played says why") {
     Play play;
     play.Tap("Node1/Button");
