@@ -1,7 +1,13 @@
 #pragma once
 
+#include <stdexcept>
+
+#include "core/ManagerGlobal.h"
+#include "engine/Scheduler.h"
 #include "engine/base/Random.h"
 #include "game/MyGameManager.h"
+#include "game/SaveGame.h"
+#include "map/MapGame.h"
 
 // The game that pictures, tests and benchmarks of the play screen show: a person in blue against three computers.
 inline GameSetting FixedSkirmish(GAME_MAP_SIZE size = GAME_MAP_SIZE::Middle) {
@@ -17,4 +23,38 @@ inline void ChooseGame(GameSetting setting = FixedSkirmish()) {
     Random::Current() = Random(1);
     MyGameManager::Instance().SetStartMode(START_MODE::NewGame);
     MyGameManager::Instance().SetGameSetting(std::move(setting));
+}
+
+// Stops the running game and chooses it again, with the first seat given to a computer or to a person.
+inline void ChooseSavedGame(GameDataVariable save, bool isAI) {
+    MyGameManager& manager = MyGameManager::Instance();
+    manager.Clean();
+    save.DataSetting.ListPlayerSetting[0].IsAI = save.DataControl.DataPlayer[0].IsAI = isAI;
+    if (!SaveFile::Write("Skirmish", save)) throw std::runtime_error("the skirmish cannot be saved");
+    manager.SetStartMode(START_MODE::SaveGame);
+    manager.SetLoadFile("Skirmish");
+}
+
+// The fixed skirmish after a computer has played for the person until that turn. No game may be on the screen.
+inline void ChooseGameInTurn(int turn) {
+    MyGameManager& manager = MyGameManager::Instance();
+    ChooseGame();
+    manager.LoadAndStartGame();
+    Scheduler::Instance().Update(10);
+    ChooseSavedGame(manager.GetDataVariable(), true);
+    manager.LoadAndStartGame();
+
+    // The map remembers only what persons have seen.
+    Grid<std::uint8_t> seen(CurrentMap().MapSize());
+    const auto isThere = [turn] { return CurrentGame().Turn() >= turn || CurrentGame().IsDecided(); };
+    for (int lookedIn = 0; !isThere();) {
+        ManagerGlobal::Instance().FixedUpdate();
+        if (!isThere()) Scheduler::Instance().Update(10);
+        if (std::exchange(lookedIn, CurrentGame().Turn()) == CurrentGame().Turn()) continue;
+        for (const RowCol cell : CellsOf(seen.Size())) seen[cell] |= CurrentMap().Vision().IsTileInVision(0, cell);
+    }
+
+    GameDataVariable save = manager.GetDataVariable();
+    for (const RowCol cell : CellsOf(seen.Size())) save.DataMap[cell].IsExplore = seen[cell];
+    ChooseSavedGame(std::move(save), false);
 }

@@ -26,6 +26,7 @@ constexpr const char* USAGE = R"(usage: shot [settings] [steps]
 Settings:
   --out FILE         the picture at the end (shot.png)
   --scene NAME       where to start (MainScene); PlayScene shows a fixed skirmish
+  --turn NUMBER      computers play that skirmish this far first
   --size WxH         in pixels (1280x720)
   --lang LANGUAGE    English, ChineseSimple, ChineseTradition
   --settle SECONDS   how long the scene runs before the first step (4)
@@ -87,6 +88,7 @@ struct Request {
     std::string Scene = "MainScene";
     std::string Out = "shot.png";
     float Settle = 4;
+    int Turn = 1;
     std::vector<std::pair<std::string, std::string>> Steps;
 };
 
@@ -105,6 +107,9 @@ Request ReadRequest(const std::vector<std::string>& arguments) {
             request.Scene = value();
         } else if (option == "--settle") {
             request.Settle = Numbers(value(), ',', 1)[0];
+        } else if (option == "--turn") {
+            const std::string number = value();
+            request.Turn = Need(ParseInt32(number), number);
         } else if (option == "--lang") {
             const std::string name = value();
             request.Setting.Language = Need(ParseEnum<GAME_LANGUAGE>(name), name);
@@ -155,8 +160,11 @@ void RunStep(Engine& engine, Robot& robot, const std::string& step, const std::s
 
 void Shoot(const Request& request) {
     const ScratchFolder folder;
-    ChooseGame();
     ManagerLocalData::Instance().SetLocalSetting(request.Setting);
+    if (request.Turn > 1)
+        ChooseGameInTurn(request.Turn);
+    else
+        ChooseGame();
 
     Application application(request.Options);
     if (!ManagerScene::Instance().LoadScene(request.Scene)) Refuse(request.Scene);

@@ -11,6 +11,8 @@
 
 namespace {
 
+std::size_t uploadedBytes = 0;
+
 // Colours go to the renderer multiplied by their alpha, so that filtering draws no fringes around shapes.
 void Send(SDL_Texture& texture, int x, int y, const Bitmap& bitmap) {
     std::vector<Pixel> pixels = bitmap.Pixels;
@@ -113,6 +115,7 @@ Texture::Texture(std::string packagedPath) : m_Path(std::move(packagedPath)) {}
 Texture::Texture(int side) : HasLevels(false), m_TargetSide(side) {}
 
 Texture::~Texture() {
+    uploadedBytes -= m_UploadedBytes;
     if (m_Uploaded && m_WindowSerial == Window::Serial()) SDL_DestroyTexture(m_Uploaded);
 }
 
@@ -175,18 +178,25 @@ Texture& Texture::Blurred() {
     return *m_Blurred;
 }
 
+std::size_t Texture::BytesInUse() { return uploadedBytes; }
+
+void Texture::Create(std::uint32_t format, int access, int width, int height) {
+    m_Uploaded = SDL_CreateTexture(Window::Instance().Renderer(), format, access, width, height);
+    uploadedBytes -= std::exchange(m_UploadedBytes, sizeof(Pixel) * width * height);
+    uploadedBytes += m_UploadedBytes;
+}
+
 SDL_Texture* Texture::Upload() {
     if (m_WindowSerial == Window::Serial()) return m_Uploaded;
     m_WindowSerial = Window::Serial();
     if (m_TargetSide > 0) {
+        Create(SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, m_TargetSide, m_TargetSide);
         m_IsOpaque = true;
-        return m_Uploaded = SDL_CreateTexture(Window::Instance().Renderer(), SDL_PIXELFORMAT_RGB888,
-                                              SDL_TEXTUREACCESS_TARGET, m_TargetSide, m_TargetSide);
+        return m_Uploaded;
     }
 
     const Bitmap& bitmap = GetBitmap();
-    m_Uploaded = SDL_CreateTexture(Window::Instance().Renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
-                                   bitmap.Width, bitmap.Height);
+    Create(SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, bitmap.Width, bitmap.Height);
     if (!m_Uploaded) return nullptr;
     SDL_SetTextureScaleMode(m_Uploaded, SDL_ScaleModeLinear);
     Send(*m_Uploaded, 0, 0, bitmap);

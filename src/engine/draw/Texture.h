@@ -59,6 +59,9 @@ public:
     Vector2 SourceSize();
     float Reduction() const { return m_Reduction; }
 
+    // Of all textures together, in the renderer.
+    static std::size_t BytesInUse();
+
     // For the painter.
     SDL_Texture* Upload();
     bool IsOpaque() const { return m_IsOpaque; }
@@ -66,10 +69,13 @@ public:
     bool HasLevels = true;  // drawn from halved copies when it appears much smaller than it is
 
 private:
+    void Create(std::uint32_t format, int access, int width, int height);
+
     std::string m_Path;  // until it has been read
     Bitmap m_Bitmap;
     int m_TargetSide = 0;
     SDL_Texture* m_Uploaded = nullptr;
+    std::size_t m_UploadedBytes = 0;
     int m_WindowSerial = 0;  // the upload dies with the window it was made for
     bool m_IsOpaque = false;
     float m_Reduction = 1;

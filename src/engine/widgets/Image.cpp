@@ -23,8 +23,9 @@ Texture& Filtered(Texture& texture, FILTER filter) {
     switch (filter) {
         case FILTER::None: break;
         case FILTER::Gray: return texture.Recoloured(Toned(0, {1, 1, 1}));
-        case FILTER::MapYellow: return texture.Recoloured(Toned(0.2f, {0.56f, 0.47f, 0.34f}));
-        case FILTER::MapYellowWater: return texture.Recoloured(Toned(0.24f, {0.40f, 0.37f, 0.32f}));
+        // Dusk leaves enough colour to tell snow from sand. One look for both makes one copy of each page.
+        case FILTER::MapYellow:
+        case FILTER::MapYellowWater: return texture.Recoloured(Toned(0.42f, {0.21f, 0.18f, 0.26f}));
     }
     return texture;
 }

@@ -13,6 +13,24 @@ namespace {
 constexpr float MIN_COUNT = 0.4f;
 constexpr float POINTER_GAP = 10;
 
+// What the spell, and the passives that it sets off on both sides, would do to the health of `consumer`.
+std::vector<ActionAttemptHealth> GetAttempts(const BaseUnit& unit, const BaseSpellActive& spell, RowCol cell,
+                                             const BaseMapObject& consumer) {
+    ActionAttempt attempt = spell.GetAttempt(unit, cell);
+    if (attempt.ListHealth.empty()) return {};
+
+    const ManagerSpellPassive& passives = ManagerSpellPassive::Instance();
+    const ObjectList targets = spell.GetTargetAll(unit, cell);
+    using enum SPELL_PASSIVE_TRIGGER_ATTEMPT;
+    attempt.Add(passives.OnTriggerAttempt(unit, Attack, {unit, &consumer, targets, spell.Id()}));
+    for (const BaseMapObject* target : targets) {
+        if (const BaseUnit* attacked = target->AsUnit())
+            attempt.Add(passives.OnTriggerAttempt(*attacked, Attacked, {unit, attacked, targets, spell.Id()}));
+    }
+    std::erase_if(attempt.ListHealth, [&](const ActionAttemptHealth& health) { return health.Consumer != &consumer; });
+    return attempt.ListHealth;
+}
+
 // To the right of the pointer and below it, as far as the screen allows.
 void SetPositionForInfo(Node& panel, Vector2 pointer) {
     const Node& canvas = ManagerUI::Instance().CanvasHolder();
@@ -60,4 +78,12 @@ bool GameManagerInfoDisplay::OnTouchOver(float dt, std::optional<RowCol> cell, V
     return panel != nullptr;
 }
 
-void GameManagerInfoDisplay::OpenInfoDamage(RowCol) {}
+void GameManagerInfoDisplay::OpenInfoDamage(RowCol cell) {
+    if (!ManagerLocalData::Instance().GetLocalSetting().InfoDamage) return;
+    if (std::ranges::find(m_ListInfoDamageTarget, cell) == m_ListInfoDamageTarget.end()) return;
+    const BaseSpellActive& spell = ManagerSpellActive::Instance().GetSpell(m_Spell);
+    const BaseMapObject* consumer = spell.GetTargetSingle(*m_SpellUnit, cell);
+    if (!consumer) return;
+    const std::vector<ActionAttemptHealth> attempts = GetAttempts(*m_SpellUnit, spell, cell, *consumer);
+    if (attempts.empty()) return;
+}
