@@ -19,12 +19,6 @@ std::vector<T> AsSet(std::vector<T> values) {
     return values;
 }
 
-std::vector<SPELL_AURA> AuraTypesOf(const BaseMapObject& object) {
-    std::vector<SPELL_AURA> types;
-    for (const GameSpellAura& aura : object.GetSpellAuraList()) types.push_back(aura.SpellType);
-    return AsSet(std::move(types));
-}
-
 std::vector<RowCol> GetCoveredCells(const MapGame& map, const SpellInfoAura& aura, RowCol centre) {
     if (aura.AuraType == SPELL_AURA_TYPE::CastleArea) {
         const std::optional<RowCol> castle = map.GetBelongTile(centre);
@@ -57,10 +51,9 @@ void MapGameAura::CheckAllObject() {
 void MapGameAura::CheckObject(const BaseMapObject& object) {
     const bool isCarrier = !object.GetSpellAuraList().empty() && object.IsExist() && m_Map.IsOnMap(object);
     if (const auto known = m_Registered.find(&object); known != m_Registered.end()) {
-        // Levels are not compared: a new level shows once the carrier moves.
         const Registration& before = known->second;
         if (isCarrier && before.Cell == object.GetRowCol() && before.Team == object.Team() &&
-            before.Spells == AuraTypesOf(object)) {
+            before.Sources == SourcesOf(object)) {
             return;
         }
         Unregister(object, before);
@@ -69,16 +62,23 @@ void MapGameAura::CheckObject(const BaseMapObject& object) {
     if (isCarrier) Register(object);
 }
 
-void MapGameAura::Register(const BaseMapObject& carrier) {
-    Registration registration{carrier.Team(), carrier.GetRowCol(), AuraTypesOf(carrier), {}};
+std::vector<MapGameAura::Source> MapGameAura::SourcesOf(const BaseMapObject& carrier) {
+    std::vector<Source> sources;
     for (const GameSpellAura& aura : carrier.GetSpellAuraList()) {
-        const Source source{&carrier, aura.SpellType, aura.Level};
+        sources.push_back({&carrier, aura.SpellType, Auras().GetSpellLevel(aura, carrier)});
+    }
+    return sources;
+}
+
+void MapGameAura::Register(const BaseMapObject& carrier) {
+    Registration registration{carrier.Team(), carrier.GetRowCol(), SourcesOf(carrier), {}};
+    for (const Source& source : registration.Sources) {
         // By carrier and not by time of arrival, so that the auras act in the same order after a save is loaded.
         const auto addTo = [&](std::vector<Source>& sources) {
             const auto carrierId = [](const Source& other) { return other.Carrier->Id(); };
             sources.insert(std::ranges::upper_bound(sources, carrier.Id(), {}, carrierId), source);
         };
-        const SpellInfoAura& info = Auras().GetInfo(aura.SpellType);
+        const SpellInfoAura& info = Auras().GetInfo(source.Spell);
         if (info.AuraType == SPELL_AURA_TYPE::Global) {
             addTo(m_GlobalSources);
             continue;
@@ -105,13 +105,12 @@ std::vector<MapGameAura::Effect> MapGameAura::Reduce(const std::vector<Source>& 
     std::vector<Effect> effects;
     for (const Source& source : sources) {
         const int team = source.Carrier->Team();
-        const int level = Auras().GetSpellLevel({source.Spell, source.Level}, *source.Carrier);
         const auto same = std::ranges::find_if(
             effects, [&](const Effect& effect) { return effect.Team == team && effect.Spell == source.Spell; });
         if (same == effects.end()) {
-            effects.push_back({team, level, source.Spell});
+            effects.push_back({team, source.Level, source.Spell});
         } else {
-            same->Level = std::max(same->Level, level);
+            same->Level = std::max(same->Level, source.Level);
         }
     }
     return effects;

@@ -21,7 +21,7 @@ public:
     explicit MapGameAura(const MapGame& map) : m_Map(map) {}
 
     void Initial(RowCol size);
-    // For an object that was placed, moved, removed, or changed its owner or its auras.
+    // For an object that was placed, moved, removed, or changed its owner, its auras or their level.
     void AddObjectToCheck(BaseMapObject& object);
     void CheckAllObject();
 
@@ -43,7 +43,9 @@ private:
     struct Source {
         const BaseMapObject* Carrier;
         SPELL_AURA Spell;
-        std::optional<int> Level;  // none: the carrier's spell level
+        int Level;
+
+        bool operator==(const Source&) const = default;
     };
     struct Effect {
         int Team;
@@ -53,13 +55,14 @@ private:
     struct Registration {
         int Team;
         RowCol Cell;
-        std::vector<SPELL_AURA> Spells;
+        std::vector<Source> Sources;
         std::vector<RowCol> Reach;  // of all its auras together
     };
 
     void CheckObject(const BaseMapObject& object);
     void Register(const BaseMapObject& carrier);
     void Unregister(const BaseMapObject& carrier, const Registration& registration);
+    static std::vector<Source> SourcesOf(const BaseMapObject& carrier);
     static std::vector<Effect> Reduce(const std::vector<Source>& sources);
 
     const MapGame& m_Map;

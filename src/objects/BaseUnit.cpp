@@ -147,6 +147,7 @@ void BaseUnit::AddAttribute(GAME_ATTRIBUTE attribute, int value, ATTRIBUTE_CHANN
         for (const GameSpellAttribute spell : GetSpellAttributeList()) spells.OnRemove(spell, *this);
         BaseMapObject::AddAttribute(attribute, value, channel);
         for (const GameSpellAttribute spell : GetSpellAttributeList()) spells.OnAdd(spell, *this);
+        RecheckAuras();
         return;
     }
     BaseMapObject::AddAttribute(attribute, value, channel);
