@@ -36,6 +36,14 @@ struct GameControlNormalDataVariable {
     RECORD("Game.GameControlNormalDataVariable", IsWin, IsContinue, UniqueId, Turn, Index, Difficulty)
 };
 
+// How strong the enemies of a challenge's current big wave are.
+struct WaveStrength {
+    int EnemyBuff = 0;  // summed over the waves so far
+    int EnemyMoveAdd = 0;
+    int BossBuff = 0;  // summed likewise; only the unit challenge has this and the next
+    int BossAttack = 0;
+};
+
 enum class WIN_CHECK { TurnStart = 1, CityCaptured, UnitDied };
 
 // One running game: its sub-controllers, the turn loop and the win check. Each game mode derives from it and says how
@@ -56,6 +64,8 @@ public:
     // A game is won once, unless `ignoreWin` asks for the win page again.
     virtual void GameWin(bool ignoreWin) = 0;
     virtual void GameLose() = 0;
+    // All 0 outside the challenges. Units ask while they are built, so it must answer before the map is loaded.
+    virtual WaveStrength GetWaveStrength() const { return {}; }
 
     // With `isStartGame` the current player's turn starts and none ends.
     void GoNextTurn(bool isStartGame);

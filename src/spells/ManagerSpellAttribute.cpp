@@ -2,6 +2,7 @@
 
 #include "map/HelperMap.h"
 #include "objects/BaseUnit.h"
+#include "spells/SpellFamilies.h"
 
 namespace {
 
@@ -36,6 +37,8 @@ void AddTerrainChanges(const BaseSpellAttribute& spell, BaseUnit& unit, int leve
 
 ManagerSpellAttribute::ManagerSpellAttribute()
     : SpellRegistry(std::make_unique<BaseSpellAttribute>(SPELL_ATTRIBUTE{})) {
+    attribute::RegisterTraits(*this);
+
     using enum SPELL_ATTRIBUTE;
     SortListed({{Berserker, AttackMove}, {FlyVision, SkeletonReg}, {GhostBody}});
 }

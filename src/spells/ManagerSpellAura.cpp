@@ -7,6 +7,9 @@
 #include "spells/SpellFamilies.h"
 
 ManagerSpellAura::ManagerSpellAura() : SpellRegistry(std::make_unique<BaseSpellAura>(SpellInfoAura{})) {
+    aura::RegisterUnits(*this);
+    aura::RegisterItems(*this);
+    aura::RegisterCities(*this);
     aura::RegisterElements(*this);
 
     using enum SPELL_AURA;
@@ -26,7 +29,9 @@ int ManagerSpellAura::GetSpellLevel(const GameSpellAura& spell, const BaseMapObj
 std::optional<int> ManagerSpellAura::GetAttritbuteChange(SPELL_AURA id, const BaseUnit& unit, int level, int team,
                                                          GAME_ATTRIBUTE attribute) const {
     const BaseSpellAura& aura = GetSpell(id);
-    return aura.IsWorkOnUnit(unit, team) ? aura.GetAttritbuteChange(unit, level, team, attribute) : std::nullopt;
+    // Most reads are for attributes that the aura leaves alone, so that is asked first.
+    const std::optional<int> change = aura.GetAttritbuteChange(unit, level, team, attribute);
+    return change && aura.IsWorkOnUnit(unit, team) ? change : std::nullopt;
 }
 
 std::optional<int> ManagerSpellAura::GetMoveCostChange(SPELL_AURA id, const BaseUnit& unit, int level, int team,

@@ -1,6 +1,7 @@
 #pragma once
 
 class ManagerSpellActive;
+class ManagerSpellAttribute;
 class ManagerSpellAura;
 class ManagerSpellMagic;
 class ManagerSpellPassive;
@@ -22,8 +23,15 @@ void RegisterGlobal(ManagerSpellPassiveGlobal& registry);
 }  // namespace passive
 
 namespace aura {
+void RegisterUnits(ManagerSpellAura& registry);
+void RegisterItems(ManagerSpellAura& registry);
+void RegisterCities(ManagerSpellAura& registry);
 void RegisterElements(ManagerSpellAura& registry);
 }  // namespace aura
+
+namespace attribute {
+void RegisterTraits(ManagerSpellAttribute& registry);
+}  // namespace attribute
 
 namespace magic {
 void RegisterHuman(ManagerSpellMagic& registry);

@@ -12,13 +12,22 @@
 #include "spells/ManagerSpellAura.h"
 #include "spells/SpellFamilies.h"
 #include "spells/framework/SpellDisplay.h"
+#include "spells/framework/SpellHelpers.h"
 
 namespace aura {
 namespace {
 
+using enum ATTEMPT_HEALTH_TYPE;
+
+struct ElementAura : BaseSpellAura {
+    ElementAura(SPELL_AURA id, int range, SpellNumbers numbers = {})
+        : BaseSpellAura({.SpellType = id, .Range = range, .ObjectType = SPELL_AURA_OBJECT_TYPE::Element},
+                        std::move(numbers)) {}
+};
+
 // Opens for any player's unit that enters its cell, if only in passing.
-struct Chest final : BaseSpellAura {
-    Chest() : BaseSpellAura({.SpellType = SPELL_AURA::Chest, .ObjectType = SPELL_AURA_OBJECT_TYPE::Element}) {}
+struct Chest final : ElementAura {
+    Chest() : ElementAura(SPELL_AURA::Chest, 0) {}
 
     void OnTriggerUnitMove(BaseUnit& unit, int, int, RowCol cell) const override {
         if (CurrentGame().Player.IsNaturePlayer(unit.PlayerIndex())) return;
@@ -56,8 +65,99 @@ struct Chest final : BaseSpellAura {
     }
 };
 
+// ---- Weather and magic, which know no sides ----
+
+struct Tornado final : ElementAura {
+    Tornado() : ElementAura(SPELL_AURA::Tornado, 1, {Scaled(70), 4}) {}
+
+    std::optional<int> GetMoveCostChange(const BaseUnit&, int level, int, TILE_TYPE) const override {
+        return GetNumber(1, level);
+    }
+    ActionAttempt OnTriggerAttemptTurnStart(const BaseUnit& unit, int level, int, RowCol) const override {
+        return GetAttemptHealth(unit, Damage, DAMAGE_TYPE::Magic, GetNumber(0, level));
+    }
+};
+
+struct PoisonFog final : ElementAura {
+    PoisonFog() : ElementAura(SPELL_AURA::PoisonFog, 1, {Scaled(50), Scaled(5)}) {}
+
+    ActionAttempt OnTriggerAttemptTurnStart(const BaseUnit& unit, int level, int, RowCol) const override {
+        const int plague = unit.GetBuffStackForBuffEffect(BUFF_EFFECT::Plague);
+        return GetAttemptHealth(unit, Damage, DAMAGE_TYPE::Magic, GetNumber(0, level) + plague * GetNumber(1, level));
+    }
+};
+
+struct HolyFountain final : ElementAura {
+    HolyFountain() : ElementAura(SPELL_AURA::HolyFountain, 2, {ByLevel({80, 120, 160, 200}), 25}) {}
+
+    ActionAttempt OnTriggerAttemptTurnStart(const BaseUnit& unit, int level, int, RowCol) const override {
+        return GetAttemptHealth(unit, Heal, DAMAGE_TYPE::Holy, GetNumber(0, level), GetNumber(1, level));
+    }
+};
+
+struct BlackWater final : ElementAura {
+    BlackWater() : ElementAura(SPELL_AURA::BlackWater, 1, {ByLevel({60, 100, 140, 180})}) {
+        m_Info.ListEffect = {BUFF_EFFECT::SilenceActive};
+    }
+
+    ActionAttempt OnTriggerAttemptTurnStart(const BaseUnit& unit, int level, int, RowCol) const override {
+        return GetAttemptHealth(unit, Damage, DAMAGE_TYPE::Magic, GetNumber(0, level));
+    }
+};
+
+struct Smoke final : ElementAura {
+    Smoke() : ElementAura(SPELL_AURA::Smoke, 1, {9, Scaled(50)}) {}
+
+    std::optional<int> GetAttritbuteChange(const BaseUnit&, int level, int, GAME_ATTRIBUTE attribute) const override {
+        if (attribute == GAME_ATTRIBUTE::AttackRangeMax) return -GetNumber(0, level);
+        if (attribute == GAME_ATTRIBUTE::RateDamageSend) return -GetNumber(1, level);
+        return {};
+    }
+};
+
+// ---- Fires ----
+
+struct Fire : ElementAura {
+    Fire(SPELL_AURA id, int damage) : ElementAura(id, 0, {Scaled(damage)}) {}
+
+    // Only lasting protection counts: the full attribute would ask the auras again.
+    bool IsWorkOnUnit(const BaseUnit& unit, int) const override {
+        return !IsFlying(unit) && unit.GetAttribute(GAME_ATTRIBUTE::BoolIgnoreFire, ATTRIBUTE_READ::Lasting) < 1;
+    }
+
+    ActionAttempt OnTriggerAttemptTurnStart(const BaseUnit& unit, int level, int, RowCol) const override {
+        ActionAttempt attempt = GetAttemptBuff(unit, level, BUFF_TYPE::SteamFire);
+        attempt.Add(GetAttemptHealth(unit, Damage, DAMAGE_TYPE::Seige, GetNumber(0, level)));
+        return attempt;
+    }
+};
+
+struct ChokingFire : Fire {
+    ChokingFire(SPELL_AURA id, int damage) : Fire(id, damage) { m_Info.ListEffect = {BUFF_EFFECT::SilenceActive}; }
+
+    std::optional<int> GetMoveCostChange(const BaseUnit&, int, int, TILE_TYPE) const override { return 1; }
+};
+
+struct Fire_1 final : Fire {
+    Fire_1() : Fire(SPELL_AURA::Fire_1, 50) {}
+};
+
+struct Fire_2 final : Fire {
+    Fire_2() : Fire(SPELL_AURA::Fire_2, 150) {}
+};
+
+struct Fire_3 final : ChokingFire {
+    Fire_3() : ChokingFire(SPELL_AURA::Fire_3, 75) {}
+};
+
+struct Fire_4 final : ChokingFire {
+    Fire_4() : ChokingFire(SPELL_AURA::Fire_4, 175) {}
+};
+
 }  // namespace
 
-void RegisterElements(ManagerSpellAura& registry) { registry.Add<Chest>(); }
+void RegisterElements(ManagerSpellAura& registry) {
+    registry.Add<Chest, Tornado, PoisonFog, HolyFountain, BlackWater, Smoke, Fire_1, Fire_2, Fire_3, Fire_4>();
+}
 
 }  // namespace aura

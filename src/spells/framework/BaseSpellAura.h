@@ -31,7 +31,7 @@ public:
     SPELL_AURA Id() const { return m_Info.SpellType; }
     const SpellInfoAura& Info() const { return m_Info; }
 
-    // The registry asks this before any of the hooks below.
+    // None of the hooks below counts for a unit that fails this.
     virtual bool IsWorkOnUnit(const BaseUnit& /*unit*/, int /*team*/) const { return true; }
 
     virtual std::optional<int> GetAttritbuteChange(const BaseUnit& /*unit*/, int /*level*/, int /*team*/,

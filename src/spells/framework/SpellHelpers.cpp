@@ -8,6 +8,13 @@
 #include "upgrades/ConfigUpgradeUnitSpe.h"
 #include "upgrades/ManagerUpgradeKnowledge.h"
 
+bool IsMelee(const BaseUnit& unit) { return unit.Info().AttackType == UNIT_ATTACK_TYPE::Melee; }
+bool IsRanged(const BaseUnit& unit) { return unit.Info().AttackType == UNIT_ATTACK_TYPE::Range; }
+bool IsFlying(const BaseUnit& unit) { return unit.Info().UnitKind == UNIT_KIND::Fly; }
+bool IsHero(const BaseUnit& unit) { return unit.Info().IsHero; }
+bool IsRankAndFile(const BaseUnit& unit) { return !unit.Info().IsHero && !unit.Info().IsAncient; }
+bool IsUnhurt(const BaseUnit& unit) { return unit.GetCurrentHealth() >= unit.GetAttribute(GAME_ATTRIBUTE::Health); }
+
 int Speciality(const BaseUnit& unit, UPGRADE_UNIT_SPE speciality, int level, int index) {
     if (!unit.CheckUpgradeSpe(speciality)) return 0;
     return ConfigUpgradeUnitSpe::Instance().GetUpgradeValue(speciality, level)[index];

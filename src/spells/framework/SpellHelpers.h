@@ -7,6 +7,7 @@
 
 #include "buffs/UnitGameBuff.h"
 #include "game/ActionResult.h"
+#include "game/ConfigDamage.h"
 #include "map/HelperMap.h"
 #include "map/MapGame.h"
 #include "objects/ObjectEnums.h"
@@ -14,6 +15,26 @@
 #include "upgrades/UpgradeIds.h"
 
 // What spells of every kind need again and again.
+
+using CHANCE = DAMAGE_NUMBER_FACTOR_CHANCE;
+using KIND = DAMAGE_NUMBER_FACTOR_KIND;
+
+// A balanced bonus to an attribute; see ConfigDamage.
+inline int Worth(GAME_ATTRIBUTE attribute, CHANCE chance, KIND kind, int level) {
+    return ConfigDamage::GetDamageNumber(attribute, chance, kind, level);
+}
+
+// ---- Tests on a unit, for rows to name ----
+
+using UnitTest = bool (*)(const BaseUnit&);
+
+bool IsMelee(const BaseUnit& unit);
+bool IsRanged(const BaseUnit& unit);
+bool IsFlying(const BaseUnit& unit);
+bool IsHero(const BaseUnit& unit);
+// Neither a hero nor an ancient.
+bool IsRankAndFile(const BaseUnit& unit);
+bool IsUnhurt(const BaseUnit& unit);
 
 // ---- Specialities ----
 

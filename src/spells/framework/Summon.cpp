@@ -59,7 +59,6 @@ void SummonAround(RowCol centre, const UnitDataMapCreate& data, int count) {
     const UNIT_KIND kind = ConfigUnit::Instance().GetUnitConstantData(data.UnitType).UnitKind;
     std::vector<RowCol> cells = Ring(centre, SUMMON_RADIUS);
     std::erase_if(cells, [kind](RowCol cell) { return !IsFreeGround(cell, kind); });
-    count = std::min(count, static_cast<int>(cells.size()));
 
     for (const RowCol cell : NormalFunction::GetRandomNumberFromList(std::move(cells), count)) {
         BaseUnit& unit = MapGame::Current().InitUnit(cell, data);

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "game/ConfigDamage.h"
+#include "spells/framework/AttributeChange.h"
 #include "spells/framework/BaseSpellPassive.h"
 #include "spells/framework/SpellHelpers.h"
 
@@ -11,13 +11,6 @@
 namespace passive {
 
 using Params = SpellPassiveTriggerParams;
-using CHANCE = DAMAGE_NUMBER_FACTOR_CHANCE;
-using KIND = DAMAGE_NUMBER_FACTOR_KIND;
-
-// A balanced bonus to an attribute; see ConfigDamage.
-inline int Worth(GAME_ATTRIBUTE attribute, CHANCE chance, KIND kind, int level) {
-    return ConfigDamage::GetDamageNumber(attribute, chance, kind, level);
-}
 
 // ---- Gates: when an attempt hook acts. They differ on purpose, mostly in what they make of a counter-attack. ----
 
