@@ -226,6 +226,29 @@ private:
     PlanningContext& m_Context = PlanningContext::Current();
 };
 
+// One use of a spell, as the passives of everyone involved are told of it.
+struct SpellUse {
+    const BaseSpellActive& Spell;
+    const BaseUnit& Unit;
+    Aim Cell;
+    const ObjectList Targets = Spell.GetTargetAll(Unit, Cell);
+
+    ActionAttempt Ask(const BaseUnit& carrier, TRIGGER trigger, const BaseMapObject* consumer) const {
+        return ManagerSpellPassive::Instance().OnTriggerAttempt(carrier, trigger,
+                                                                {Unit, consumer, Targets, Spell.Id()});
+    }
+
+    ActionAttempt GetAttempt() const {
+        ActionAttempt attempt = Spell.GetAttempt(Unit, Cell);
+        if (!Spell.Info().IsAttackSpell) return attempt;
+        attempt.Add(Ask(Unit, TRIGGER::Attack, Spell.GetTargetSingle(Unit, Cell)));
+        for (const BaseMapObject* target : Targets) {
+            if (target->AsUnit()) attempt.Add(Ask(*target->AsUnit(), TRIGGER::Attacked, target));
+        }
+        return attempt;
+    }
+};
+
 }  // namespace
 
 DamageValue ManagerActionResult::GetDamage(const ActionAttemptHealth& attempt, ACTION_RESULT_PREDICT predict) const {
@@ -279,32 +302,25 @@ ActionResult ManagerActionResult::GetResultByAttempt(const ActionAttempt& attemp
     return result;
 }
 
+ActionAttempt ManagerActionResult::GetSpellAttempt(const BaseSpellActive& spell, const BaseUnit& unit,
+                                                   std::optional<RowCol> cell) const {
+    return SpellUse{spell, unit, cell}.GetAttempt();
+}
+
 ActionResult ManagerActionResult::GetGameSpellActiveResultSingle(const BaseSpellActive& spell, const BaseUnit& unit,
                                                                  std::optional<RowCol> cell,
                                                                  ACTION_RESULT_PREDICT predict) const {
-    const ManagerSpellPassive& passives = ManagerSpellPassive::Instance();
-    const ObjectList targets = spell.GetTargetAll(unit, cell);
-    const auto ask = [&](const BaseUnit& carrier, TRIGGER trigger, const BaseMapObject* consumer) {
-        return passives.OnTriggerAttempt(carrier, trigger, {unit, consumer, targets, spell.Id()});
-    };
-
-    ActionAttempt attempt = spell.GetAttempt(unit, cell);
-    if (spell.Info().IsAttackSpell) {
-        attempt.Add(ask(unit, TRIGGER::Attack, spell.GetTargetSingle(unit, cell)));
-        for (const BaseMapObject* target : targets) {
-            if (target->AsUnit()) attempt.Add(ask(*target->AsUnit(), TRIGGER::Attacked, target));
-        }
-    }
+    const SpellUse use{spell, unit, cell};
     ActionResult result;
-    CombineActionResult(result, attempt, predict);
+    CombineActionResult(result, use.GetAttempt(), predict);
 
     // One round only: whom the dying take with them sets off no further hooks.
     ActionAttempt onDeaths;
     for (const ActionResultHealth& entry : result.ListHealth) {
         const BaseUnit* dying = entry.Object->AsUnit();
         if (!dying || entry.Health.After() > 0) continue;
-        onDeaths.Add(ask(unit, TRIGGER::Kill, dying));
-        onDeaths.Add(ask(*dying, TRIGGER::Killed, dying));
+        onDeaths.Add(use.Ask(unit, TRIGGER::Kill, dying));
+        onDeaths.Add(use.Ask(*dying, TRIGGER::Killed, dying));
     }
     CombineActionResult(result, onDeaths, predict);
     return result;

@@ -22,6 +22,8 @@ public:
     // One use with the passives of everyone involved, without the counter-attack.
     ActionResult GetGameSpellActiveResultSingle(const BaseSpellActive& spell, const BaseUnit& unit,
                                                 std::optional<RowCol> cell, ACTION_RESULT_PREDICT predict) const;
+    // What such a use tries before anybody has died of it.
+    ActionAttempt GetSpellAttempt(const BaseSpellActive& spell, const BaseUnit& unit, std::optional<RowCol> cell) const;
     ActionResult GetSpellMagicResult(int playerIndex, SPELL_MAGIC magic, RowCol cell,
                                      ACTION_RESULT_PREDICT predict) const;
     // What the unit's passives do at `StartPassive` or `EndPassive`.

@@ -9,6 +9,7 @@
 #include "game/TestGame.h"
 #include "screens/TestApplication.h"
 #include "ui/common/Confirm.h"
+#include "ui/play/InfoDamage.h"
 #include "ui/play/NodeUnitInfo.h"
 #include "ui/play/UIScenePlay.h"
 
@@ -249,4 +250,31 @@ TEST_CASE("Every unit type's description fits its card, in every script") {
         }
         CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
     }
+}
+
+TEST_CASE("Resting on a target opens the forecast, which adds up all that the order does to it") {
+    EditorDataVariable map = Field();
+    map.DataMap[RowCol{3, 5}].Unit = {.UnitType = "Knight", .Color = PLAYER_COLOR::Red};
+    Play play(map);
+    play.Select(WARRIOR);
+    play.MoveTo(play.PixelOf({3, 5}));
+    play.Wait(0.6f);
+    CHECK(play.TextOf("InfoDamage/PanelFace/Text (1)") ==
+          Format("Health: {0}", play.UnitAt({3, 5})->GetCurrentHealth()));
+    play.MoveTo(play.PixelOf(CASTLE));
+    CHECK_FALSE(Stage::Instance().Search("InfoDamage"));
+
+    const BaseUnit& target = *play.UnitAt(ENEMY);
+    const ActionAttemptHealth burn{.CastType = ATTEMPT_CAST_TYPE::Buff,
+                                   .Consumer = &target,
+                                   .DamageType = DAMAGE_TYPE::Holy,
+                                   .DamageConstant = 40,
+                                   .CritDamage = 50};
+    const ActionAttemptHealth balm{.CastType = ATTEMPT_CAST_TYPE::Buff,
+                                   .HealthType = ATTEMPT_HEALTH_TYPE::Heal,
+                                   .Consumer = &target,
+                                   .DamageConstant = 5};
+    CreateView<InfoDamage>(*play.UnitAt(WARRIOR), target, std::vector{burn, balm});
+    CHECK(play.TextOf("InfoDamage/PanelDamageAll/PanelDamage/Image (3)/Text (5)") == "If critical: 54-66");
+    CHECK(play.TextOf("InfoDamage/PanelFace/Text (5)") == "Damage: 32-39");
 }

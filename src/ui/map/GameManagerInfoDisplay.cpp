@@ -4,32 +4,15 @@
 
 #include "core/ManagerLocalData.h"
 #include "core/ManagerUI.h"
+#include "game/ManagerActionResult.h"
 #include "objects/BaseUnit.h"
 #include "spells/ManagerSpellActive.h"
-#include "spells/ManagerSpellPassive.h"
+#include "ui/play/InfoDamage.h"
 
 namespace {
 
 constexpr float MIN_COUNT = 0.4f;
 constexpr float POINTER_GAP = 10;
-
-// What the spell, and the passives that it sets off on both sides, would do to the health of `consumer`.
-std::vector<ActionAttemptHealth> GetAttempts(const BaseUnit& unit, const BaseSpellActive& spell, RowCol cell,
-                                             const BaseMapObject& consumer) {
-    ActionAttempt attempt = spell.GetAttempt(unit, cell);
-    if (attempt.ListHealth.empty()) return {};
-
-    const ManagerSpellPassive& passives = ManagerSpellPassive::Instance();
-    const ObjectList targets = spell.GetTargetAll(unit, cell);
-    using enum SPELL_PASSIVE_TRIGGER_ATTEMPT;
-    attempt.Add(passives.OnTriggerAttempt(unit, Attack, {unit, &consumer, targets, spell.Id()}));
-    for (const BaseMapObject* target : targets) {
-        if (const BaseUnit* attacked = target->AsUnit())
-            attempt.Add(passives.OnTriggerAttempt(*attacked, Attacked, {unit, attacked, targets, spell.Id()}));
-    }
-    std::erase_if(attempt.ListHealth, [&](const ActionAttemptHealth& health) { return health.Consumer != &consumer; });
-    return attempt.ListHealth;
-}
 
 // To the right of the pointer and below it, as far as the screen allows.
 void SetPositionForInfo(Node& panel, Vector2 pointer) {
@@ -84,6 +67,11 @@ void GameManagerInfoDisplay::OpenInfoDamage(RowCol cell) {
     const BaseSpellActive& spell = ManagerSpellActive::Instance().GetSpell(m_Spell);
     const BaseMapObject* consumer = spell.GetTargetSingle(*m_SpellUnit, cell);
     if (!consumer) return;
-    const std::vector<ActionAttemptHealth> attempts = GetAttempts(*m_SpellUnit, spell, cell, *consumer);
+    std::vector attempts = ManagerActionResult::Instance().GetSpellAttempt(spell, *m_SpellUnit, cell).ListHealth;
+    std::erase_if(attempts, [consumer](const ActionAttemptHealth& attempt) { return attempt.Consumer != consumer; });
     if (attempts.empty()) return;
+
+    Node& panel = CreateView<InfoDamage>(*m_SpellUnit, *consumer, attempts).GetNode();
+    panel.SetParent(ManagerUI::Instance().CanvasHolder());
+    m_InfoDamage = panel;
 }
