@@ -314,11 +314,10 @@ void MapGame::RemoveElementByType(RowCol cell, ELEMENT_TYPE type, std::function<
         queue.AddAnimation([element] { element->SetDisplayObject(false); });
     }
     if (!done) return;
-    if (time > 0) {
-        queue.AddNoSkip([time, done = std::move(done)] { CurrentGame().After(time, done); });
-    } else {
-        done();
-    }
+    if (time <= 0) return done();
+    // In the queue and not on a timer, so that neither a save nor a computer player's thinking comes in between.
+    queue.AddInterval(time);
+    queue.AddNoSkip(std::move(done));
 }
 
 // Display
