@@ -5,6 +5,7 @@
 #include "ai/BaseAI.h"
 #include "core/ManagerGlobal.h"
 #include "core/ManagerLocalData.h"
+#include "core/ManagerUI.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "game/GameManagerAnimation.h"
@@ -18,8 +19,16 @@ using Clock = std::chrono::steady_clock;
 // otherwise cost a whole step each.
 constexpr std::chrono::milliseconds TIME_SLICE{8};
 
+// The answer to these changes the game, and they may open after the person's turn has ended.
+bool IsPersonAsked() {
+    const ManagerUI& ui = ManagerUI::Instance();
+    return ui.GetPopUp(POPUP_NAME::GameEvent) || ui.GetPopUp(POPUP_NAME::RewardItem);
+}
+
 // A decided game rests until somebody plays on.
-bool IsGameAtRest() { return !GameManagerAnimation::Instance().InAnimation() && !CurrentGame().IsDecided(); }
+bool IsGameAtRest() {
+    return !GameManagerAnimation::Instance().InAnimation() && !CurrentGame().IsDecided() && !IsPersonAsked();
+}
 
 class OwnDice {
 public:

@@ -1,3 +1,4 @@
+#include "ai/ManagerAIGameAction.h"
 #include "core/ConfigWord.h"
 #include "core/CreatorPopUp.h"
 #include "core/ManagerInput.h"
@@ -35,6 +36,7 @@ void Restart() {
 }
 
 void Retire() {
+    ManagerAIGameAction::Instance().WaitForWorker();
     SaveChallenge();
     ManagerUI::Instance().ClosePopUp(POPUP_NAME::InGameSet);
     if (CurrentGame().GameData().IsWin.value_or(false))
