@@ -1,0 +1,137 @@
+#include "core/ConfigWord.h"
+#include "core/ManagerUI.h"
+#include "engine/base/Log.h"
+#include "engine/templates/TextCheck.h"
+#include "engine/widgets/InputField.h"
+#include "engine/widgets/Text.h"
+#include "game/SaveGame.h"
+#include "objects/BasePlayerObject.h"
+#include "objects/ManagerItem.h"
+#include "screens/TestApplication.h"
+#include "ui/play_popups/GameEvent.h"
+
+namespace {
+
+class RunningGame : public TestApplication {
+public:
+    RunningGame() {
+        ChooseGame(FixedSkirmish(GAME_MAP_SIZE::Small));
+        Open("PlayScene");
+    }
+
+    void Choose(int entry) {
+        if (!IsOpen(POPUP_NAME::InGameSet)) Press(KEY_ESCAPE);
+        Tap(Format("InGameSet/Canvas/Button ({0})", entry));
+    }
+    void SayYes() { Tap("SmallConfirm/Canvas/Button"); }
+    void SaveAs(const std::string& name) {
+        Find("GameSave/Canvas/InputField").Get<InputField>().SetText(name);
+        Tap("GameSave/Canvas/Button (1)");
+    }
+
+    static bool IsOpen(POPUP_NAME name) { return ManagerUI::Instance().GetPopUp(name); }
+    static std::string TextOf(const std::string& path) { return Find(path).Get<Text>().GetText(); }
+    static const auto& SaveRows() { return Find("GameSave/Canvas/Scroll View/Viewport/Content").Children(); }
+};
+
+constexpr int LOAD = 2, SAVE = 3, RESTART = 4, RETIRE = 5;
+
+BasePlayerObject& Person() { return CurrentGame().Player.GetHumanPlayerObject(); }
+
+}  // namespace
+
+TEST_CASE_FIXTURE(RunningGame, "A typed name stays in the folder of the saves, and a failed save can be tried again") {
+    Choose(SAVE);
+    SaveAs("..");
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAVE_BAD_NAME"));
+    SaveAs("../up");
+    CHECK(SaveFile::Exists(".._up"));
+    CHECK_FALSE(IsOpen(POPUP_NAME::GameSave));
+
+    Person().AddResource(GAME_RESOURCE::Gold, 7);
+    Choose(SAVE);
+    SaveAs("../up");
+    CHECK(SaveFile::Read(".._up") != MyGameManager::Instance().GetDataVariable());
+    SayYes();
+    CHECK(SaveFile::Read(".._up") == MyGameManager::Instance().GetDataVariable());
+}
+
+TEST_CASE_FIXTURE(RunningGame, "A damaged save is refused without ending the game, and can be deleted") {
+    MyGameManager::Instance().AutoSave();
+    REQUIRE(UserFolder::Write(SaveFile::PathOf("A broken one"), "nonsense"));
+    const LogCapture refusals;
+    Choose(LOAD);
+    REQUIRE(SaveRows().size() == 2);
+    Click(*SaveRows().back());
+    Tap("GameSave/Canvas/Button (1)");
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAVEVERSION"));
+    CHECK(MyGameManager::Instance().IsGameStart());
+
+    Tap("GameSave/Canvas/Button (2)");
+    SayYes();
+    CHECK_FALSE(SaveFile::Exists("A broken one"));
+    CHECK(TextOf("GameSave/Canvas/InputField/Text") == "Autosave");
+}
+
+TEST_CASE_FIXTURE(RunningGame, "A restart begins anew, and who retires sees a defeat") {
+    const int gold = Person().GetResource(GAME_RESOURCE::Gold);
+    Person().AddResource(GAME_RESOURCE::Gold, 5000);
+    Choose(RESTART);
+    SayYes();
+    Wait(4);
+    CHECK(Person().GetResource(GAME_RESOURCE::Gold) < gold + 5000);
+
+    CurrentGame().Statistic.AddNumberToPlayer(1, STATISTIC_TYPE::UnitKill, 12);
+    Choose(RETIRE);
+    SayYes();
+    Press(KEY_ESCAPE);
+    Tap("LosePage/Canvas/Button");
+    Wait(1);
+    Tap("CanvasGameEnd/Panel/Button (1)");
+    CHECK(TextOf("CanvasGameEnd/Image (7)/Panel (1)/Image (2)/Text (4)") == "12");
+    CHECK_FALSE(Find("CanvasGameEnd/Image (7)/Panel (1)/Image (5)").IsActive());
+    const LogCapture log;
+    CheckTexts(Stage::Instance().Root());
+    CHECK(log.Lines.empty());
+}
+
+TEST_CASE_FIXTURE(RunningGame, "Who plays on after a win and then retires has still won") {
+    CurrentGame().GameWin(false);
+    Tap("WinPage/Canvas/Button (1)");
+    CHECK(CurrentGame().CanEndHumanTurn());
+    Choose(RETIRE);
+    SayYes();
+    CHECK(IsOpen(POPUP_NAME::WinPage));
+}
+
+TEST_CASE_FIXTURE(RunningGame, "An event gets no answer that the player cannot pay or cannot see") {
+    ManagerLocalData::Instance().SetLocalSetting({.AdOption = false});
+    const GameEventDisplayInfo info{0,
+                                    "Wolves",
+                                    "They are at the gate.",
+                                    {{"Tame them", GAME_RESOURCE::Mana, 999},
+                                     {.Word = "Watch an advert", .IsAdvertisement = true},
+                                     {"Hire hunters", GAME_RESOURCE::Gold, 1, true},
+                                     {"Wait"}}};
+    std::vector<int> answers;
+    for (const char* tapped : {"Button_0", "Button_3"}) {
+        ManagerUI::Instance().StartPopUp<GameEvent>().SetData("Common", info,
+                                                              [&](int, int select) { answers.push_back(select); });
+        Tap(Format("GameEvent/Canvas/Panel/{0}", tapped));
+        Press(KEY_ESCAPE);
+        Tap("GameEvent/Canvas/Button");
+    }
+    CHECK(answers == std::vector{2, 3});
+}
+
+TEST_CASE_FIXTURE(RunningGame, "A found item is kept or sold, a rare one only after a question") {
+    const int gold = Person().GetResource(GAME_RESOURCE::Gold);
+    ManagerItem::Instance().AddItemToPlayer(0, ConfigItem::Instance().GetItemList(0).front());
+    Press(KEY_ESCAPE);
+    ManagerItem::Instance().AddItemToPlayer(0, ConfigItem::Instance().GetItemList(3).front());
+    Tap("RewardItem/Canvas/Button (2)");
+    CHECK(Person().GetResource(GAME_RESOURCE::Gold) == gold);
+    SayYes();
+    CHECK(Person().GetResource(GAME_RESOURCE::Gold) == gold + 50);
+    CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
+}
