@@ -1,0 +1,13 @@
+#pragma once
+
+#include <functional>
+
+class Session;
+
+// From the first start through a skirmish, with a save and a load on the way, to its win and back to the menu.
+// After a defeat it plays again.
+void PlayWholeGame(Session& session);
+
+// Taps, drags and keys at random for as long as `goesOn` says, which is told how many there have been. Now and then it
+// keeps still and sees that the game still runs and answers.
+void PlayRandomInput(Session& session, int seed, const std::function<bool(int actions)>& goesOn);

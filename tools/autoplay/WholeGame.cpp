@@ -1,0 +1,124 @@
+#include <algorithm>
+#include <stdexcept>
+
+#include "autoplay/General.h"
+#include "autoplay/Runs.h"
+#include "autoplay/Session.h"
+#include "core/ManagerLocalData.h"
+#include "engine/scene/Node.h"
+#include "game/MyGameManager.h"
+#include "game/SaveGame.h"
+#include "skirmish/SaveValues.h"
+
+namespace {
+
+constexpr int TURN_OF_SAVE = 4;
+// The general is no master: he wins most games early, and hardly one that lasts.
+constexpr int MOST_TURNS = 25;
+constexpr int MOST_GAMES = 10;
+constexpr const char* DEEDS[] = {"select", "move", "forecast", "fight", "recruit", "cast", "capture"};
+
+void Arrive(Session& session, const std::string& scene) {
+    session.WaitUntil(scene + " is open", [&] { return Session::IsIn(scene); });
+}
+
+void ArriveInMenu(Session& session) {
+    Arrive(session, "MainScene");
+    session.Wait(3);
+}
+
+void ArriveInGame(Session& session) { session.WaitUntil("the game has begun", Session::IsPersonsMove); }
+
+void DeclineTutorial(Session& session) {
+    ArriveInMenu(session);
+    session.Tap("SmallConfirm/Canvas/Button (1)");
+    session.TakePicture("menu");
+}
+
+void SetUpSkirmish(Session& session) {
+    session.Tap("Button_L1");
+    Arrive(session, "EnterGameScene");
+    for (const char* choice : {"Wheel/MapType1", "Wheel/Size0", "Wheel/Difficulty0"}) session.Tap(choice);
+    if (ManagerLocalData::Instance().GetGameSetting().ListPlayer[0].Race != "Human") session.Tap("Player0/Plate/Race");
+    session.Wait(1);
+    session.TakePicture("set-up");
+
+    session.Tap("ButtonPlay");
+    Arrive(session, "PlayLoadingScene");
+    session.Wait(0.1f);
+    session.TakePicture("loading");
+    ArriveInGame(session);
+    session.Wait(1);
+    session.TakePicture("first-turn");
+}
+
+void SaveQuitAndLoad(Session& session) {
+    const GameDataVariable before = MyGameManager::Instance().GetDataVariable();
+    session.Press(KEY_ESCAPE);
+    session.TakePicture("game-menu");
+    session.Tap("InGameSet/Canvas/Button (3)");
+    session.Tap("GameSave/Canvas/InputField");
+    session.Type(" mine");
+    session.TakePicture("save");
+    session.Tap("GameSave/Canvas/Button (1)");
+    if (Session::IsOpen(POPUP_NAME::SmallConfirm))
+        session.Tap("SmallConfirm/Canvas/Button");  // that of the game before
+
+    session.Tap("InGameSet/Canvas/Button (6)");
+    session.Tap("SmallConfirm/Canvas/Button");
+    ArriveInMenu(session);
+    session.Tap("Button_L4");
+    const auto& rows = Session::Find("GameSave/Canvas/Scroll View/Viewport/Content").Children();
+    Session::Require(rows.size() == 2, "the autosave and the new save are listed");
+    session.Click(*rows.back());
+    session.TakePicture("load");
+    session.Tap("GameSave/Canvas/Button (1)");
+
+    ArriveInGame(session);
+    session.TakePicture("loaded");
+    const GameDataVariable after = MyGameManager::Instance().GetDataVariable();
+    if (after != before) throw std::runtime_error("the loaded game is another: " + DescribeDifference(before, after));
+}
+
+void Retire(Session& session) {
+    session.Tap("SideButton/Canvas/ButtonMenu");
+    session.Tap("InGameSet/Canvas/Button (5)");
+    session.Tap("SmallConfirm/Canvas/Button");
+}
+
+void SeeResults(Session& session, bool isWin) {
+    session.Wait(2.5f);
+    session.TakePicture(isWin ? "victory" : "defeat");
+    session.Tap(isWin ? "WinPage/Canvas/Button" : "LosePage/Canvas/Button");
+    Arrive(session, "GameEndScene");
+    session.TakePicture("results");
+    session.Tap("CanvasGameEnd/Button");
+    ArriveInMenu(session);
+    session.TakePicture("menu-again");
+}
+
+// From the main menu and back to it. True for a win.
+bool PlaySkirmish(Session& session, General& general) {
+    SetUpSkirmish(session);
+    while (!CurrentGame().IsDecided()) {
+        if (CurrentGame().Turn() == TURN_OF_SAVE) SaveQuitAndLoad(session);
+        if (CurrentGame().Turn() < MOST_TURNS)
+            general.PlayTurn();
+        else
+            Retire(session);
+    }
+    const bool isWin = *CurrentGame().GameData().IsWin;
+    Log::Info("{0} in turn {1}.", isWin ? "Won" : "Lost", CurrentGame().Turn());
+    SeeResults(session, isWin);
+    return isWin;
+}
+
+}  // namespace
+
+void PlayWholeGame(Session& session) {
+    DeclineTutorial(session);
+    General general(session);
+    const auto hasDone = [&](const char* deed) { return general.HasDone(deed); };
+    for (int games = 1; !PlaySkirmish(session, general) || !std::ranges::all_of(DEEDS, hasDone); ++games)
+        Session::Require(games < MOST_GAMES, "a game is won, with every kind of deed on the way");
+}
