@@ -36,6 +36,7 @@ public:
         for (const GAME_ATTRIBUTE member : members) m_IsMember[member] = true;
     }
 
+    constexpr void Insert(GAME_ATTRIBUTE attribute) { m_IsMember[attribute] = true; }
     constexpr bool Contains(GAME_ATTRIBUTE attribute) const { return m_IsMember[attribute]; }
 
 private:

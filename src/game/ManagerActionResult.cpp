@@ -16,6 +16,7 @@
 #include "spells/ManagerSpellActive.h"
 #include "spells/ManagerSpellMagic.h"
 #include "spells/ManagerSpellPassive.h"
+#include "spells/framework/SpellHelpers.h"
 
 namespace {
 
@@ -28,8 +29,6 @@ int Ceil(float value) { return static_cast<int>(std::ceil(value)); }
 
 // However much is taken off, a tenth of a blow or a heal gets through.
 float RateFactor(int percent) { return std::max(ConfigDamage::RATE_RESIST_MIN, 1 + Percent(percent)); }
-
-const BaseUnit* UnitOf(const BaseMapObject* object) { return object ? object->AsUnit() : nullptr; }
 
 float GetPredictRate(ACTION_RESULT_PREDICT predict) {
     switch (predict) {
@@ -76,15 +75,6 @@ struct Blow {
     int Rate = 0;         // sent and taken
     Fixes Fix;
 };
-
-int GetResist(const BaseUnit& unit, DAMAGE_TYPE type) {
-    switch (type) {
-        case DAMAGE_TYPE::Physic: return unit.GetAttribute(RateResistPhysic);
-        case DAMAGE_TYPE::Magic: return unit.GetAttribute(RateResistMagic);
-        case DAMAGE_TYPE::Seige: return unit.GetAttribute(RateResistSeige);
-        default: return 0;
-    }
-}
 
 void AddProducerTerms(Blow& blow, const ActionAttemptHealth& attempt) {
     if (attempt.CastType == CAST::Magic && attempt.Producer) {

@@ -22,6 +22,12 @@ void AddNew(ObjectList& list, const ObjectList& more) {
 
 ManagerSpellPassive::ManagerSpellPassive() : SpellRegistry(std::make_unique<BaseSpellPassive>(SPELL_PASSIVE{})) {
     passive::RegisterHuman(*this);
+    passive::RegisterUndead(*this);
+    passive::RegisterSteam(*this);
+    passive::RegisterWildAncient(*this);
+    passive::RegisterWildAmbush(*this);
+    passive::RegisterWild(*this);
+    passive::RegisterDwarf(*this);
 
     using enum SPELL_PASSIVE;
     // clang-format off
@@ -33,7 +39,7 @@ ManagerSpellPassive::ManagerSpellPassive() : SpellRegistry(std::make_unique<Base
     // clang-format on
 }
 
-void ManagerSpellPassive::Insert(std::unique_ptr<BaseSpellPassive> spell, unsigned hooks) {
+BaseSpellPassive& ManagerSpellPassive::Insert(std::unique_ptr<BaseSpellPassive> spell, unsigned hooks) {
     spell->m_Hooks = hooks;
     for (const GAME_ATTRIBUTE attribute : EnumValues<GAME_ATTRIBUTE>()) {
         const HOOK hook = ConfigAttribute::SPE_TRIGGER_PASSIVE.Contains(attribute) ? AttributeSpe : Attribute;
@@ -41,7 +47,9 @@ void ManagerSpellPassive::Insert(std::unique_ptr<BaseSpellPassive> spell, unsign
         if (spell->m_Attributes && !spell->m_Attributes->Contains(attribute)) continue;
         spell->m_IsAnswered[attribute] = m_IsAnswered[attribute] = true;
     }
+    BaseSpellPassive& inserted = *spell;
     SpellRegistry::Insert(std::move(spell));
+    return inserted;
 }
 
 // Silence and level each cost an attribute read, so they wait until some passive is really going to be asked. The

@@ -24,6 +24,11 @@ public:
     void Add() {
         (Insert(std::make_unique<Class>(), HooksOf<Class>()), ...);
     }
+    // For those that are listed as an item's.
+    template <class... Class>
+    void AddItems() {
+        ((Insert(std::make_unique<Class>(), HooksOf<Class>()).m_Info.IsItem = true), ...);
+    }
 
     ActionAttempt OnTriggerAttempt(const BaseUnit& unit, SPELL_PASSIVE_TRIGGER_ATTEMPT trigger,
                                    const SpellPassiveTriggerParams& params) const;
@@ -87,7 +92,7 @@ private:
                Own(Targets, &T::OnTriggerGetAllEffectedObject) | Own(Event, &T::OnTriggerMapObjectEvent);
     }
 
-    void Insert(std::unique_ptr<BaseSpellPassive> spell, unsigned hooks);
+    BaseSpellPassive& Insert(std::unique_ptr<BaseSpellPassive> spell, unsigned hooks);
     int SumAttribute(const BaseUnit& unit, GAME_ATTRIBUTE attribute) const;
 
     template <class Filter, class Ask>

@@ -18,6 +18,12 @@ void RegisterHuman(ManagerSpellActive& registry);
 
 namespace passive {
 void RegisterHuman(ManagerSpellPassive& registry);
+void RegisterUndead(ManagerSpellPassive& registry);
+void RegisterSteam(ManagerSpellPassive& registry);
+void RegisterWildAncient(ManagerSpellPassive& registry);
+void RegisterWildAmbush(ManagerSpellPassive& registry);
+void RegisterWild(ManagerSpellPassive& registry);
+void RegisterDwarf(ManagerSpellPassive& registry);
 void RegisterCity(ManagerSpellPassiveCity& registry);
 void RegisterGlobal(ManagerSpellPassiveGlobal& registry);
 }  // namespace passive

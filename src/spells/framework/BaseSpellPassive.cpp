@@ -7,8 +7,14 @@ ActionAttemptBuff BaseSpellPassive::GetAttemptBuff(const BaseMapObject& producer
     return {ATTEMPT_CAST_TYPE::SpellPassive, &producer, &consumer, buff, level, stack};
 }
 
-ActionAttemptHealth BaseSpellPassive::GetAttemptHealth(const BaseMapObject& producer, const BaseMapObject& consumer,
-                                                       ATTEMPT_HEALTH_TYPE healthType, DAMAGE_TYPE damageType,
-                                                       int amount, int morale) {
-    return FixedAmount(ATTEMPT_CAST_TYPE::SpellPassive, producer, consumer, healthType, damageType, amount, morale);
+ActionAttemptHealth BaseSpellPassive::Harm(const BaseMapObject& producer, const BaseMapObject& consumer,
+                                           DAMAGE_TYPE type, int amount, int morale) {
+    return FixedAmount(ATTEMPT_CAST_TYPE::SpellPassive, producer, consumer, ATTEMPT_HEALTH_TYPE::Damage, type, amount,
+                       morale);
+}
+
+ActionAttemptHealth BaseSpellPassive::Healing(const BaseMapObject& producer, const BaseMapObject& consumer, int amount,
+                                              int morale) {
+    return FixedAmount(ATTEMPT_CAST_TYPE::SpellPassive, producer, consumer, ATTEMPT_HEALTH_TYPE::Heal,
+                       DAMAGE_TYPE::Holy, amount, morale);
 }

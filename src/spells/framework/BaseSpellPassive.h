@@ -29,7 +29,8 @@ struct SpellPassiveTriggerParams {
 // A rule that a unit carries and that acts by itself. `level` is always the carrier's spell level, `unit` the carrier.
 //
 // Override, in public, the hooks you need: the registry sees which ones those are and never asks for the others. All
-// but OnTriggerMapObjectEvent are questions, which forecasts ask too: they change nothing and draw no random numbers.
+// but OnTriggerMapObjectEvent are questions: they change nothing. Forecasts ask them too, so they draw no random
+// numbers either, save the two turn hooks, which nobody forecasts.
 class BaseSpellPassive : public BaseSpell {
 public:
     using Params = SpellPassiveTriggerParams;
@@ -88,10 +89,11 @@ public:
 protected:
     static ActionAttemptBuff GetAttemptBuff(const BaseMapObject& producer, const BaseMapObject& consumer, int level,
                                             BUFF_TYPE buff, int stack = 1);
-    // A fixed amount, without rate or critical hit.
-    static ActionAttemptHealth GetAttemptHealth(const BaseMapObject& producer, const BaseMapObject& consumer,
-                                                ATTEMPT_HEALTH_TYPE healthType, DAMAGE_TYPE damageType, int amount,
-                                                int morale = 0);
+    // Fixed amounts, without rate or critical hit.
+    static ActionAttemptHealth Harm(const BaseMapObject& producer, const BaseMapObject& consumer, DAMAGE_TYPE type,
+                                    int amount, int morale = 0);
+    static ActionAttemptHealth Healing(const BaseMapObject& producer, const BaseMapObject& consumer, int amount,
+                                       int morale = 0);
 
     SpellInfoPassive m_Info;
     // If set, the attribute hooks are asked for these alone, which spares every other attribute read the call.

@@ -15,6 +15,18 @@ bool IsHero(const BaseUnit& unit) { return unit.Info().IsHero; }
 bool IsRankAndFile(const BaseUnit& unit) { return !unit.Info().IsHero && !unit.Info().IsAncient; }
 bool IsUnhurt(const BaseUnit& unit) { return unit.GetCurrentHealth() >= unit.GetAttribute(GAME_ATTRIBUTE::Health); }
 
+const BaseUnit* UnitOf(const BaseMapObject* object) { return object ? object->AsUnit() : nullptr; }
+
+int GetResist(const BaseUnit& unit, DAMAGE_TYPE type) {
+    using enum GAME_ATTRIBUTE;
+    switch (type) {
+        case DAMAGE_TYPE::Physic: return unit.GetAttribute(RateResistPhysic);
+        case DAMAGE_TYPE::Magic: return unit.GetAttribute(RateResistMagic);
+        case DAMAGE_TYPE::Seige: return unit.GetAttribute(RateResistSeige);
+        default: return 0;
+    }
+}
+
 int Speciality(const BaseUnit& unit, UPGRADE_UNIT_SPE speciality, int level, int index) {
     if (!unit.CheckUpgradeSpe(speciality)) return 0;
     return ConfigUpgradeUnitSpe::Instance().GetUpgradeValue(speciality, level)[index];

@@ -24,6 +24,11 @@ inline int Worth(GAME_ATTRIBUTE attribute, CHANCE chance, KIND kind, int level) 
     return ConfigDamage::GetDamageNumber(attribute, chance, kind, level);
 }
 
+// nullptr for a city, a player or nobody.
+const BaseUnit* UnitOf(const BaseMapObject* object);
+// Nothing resists holy damage.
+int GetResist(const BaseUnit& unit, DAMAGE_TYPE type);
+
 // ---- Tests on a unit, for rows to name ----
 
 using UnitTest = bool (*)(const BaseUnit&);

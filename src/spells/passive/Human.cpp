@@ -1,7 +1,5 @@
 // The passives of the Human units, and those of other units that work like them.
 
-#include "game/MyGameManager.h"
-#include "objects/BaseUnit.h"
 #include "spells/ManagerSpellActive.h"
 #include "spells/ManagerSpellPassive.h"
 #include "spells/SpellFamilies.h"
@@ -14,7 +12,6 @@ using enum GAME_ATTRIBUTE;
 using enum UPGRADE_UNIT_SPE;
 
 bool IsProud(const BaseUnit& unit) { return unit.GetCurrentMorale() >= ConfigDamage::MORALE_MAX; }
-bool HasNotMoved(const Params& params) { return params.Producer.DataVariable().UsedMovePoint == 0; }
 TILE_TYPE TileUnder(const BaseMapObject& object) { return MapGame::Current().GetTileType(object.GetRowCol()); }
 
 // ---- Warrior ----
@@ -22,17 +19,12 @@ TILE_TYPE TileUnder(const BaseMapObject& object) { return MapGame::Current().Get
 struct Formation final : AttributeTerm {
     Formation() : AttributeTerm(SPELL_PASSIVE::Formation, Regenaration, {Scaled(7)}) {}
 
-    static int CountComrades(const BaseUnit& unit) {
-        return CountAround(unit.GetRowCol(), 1,
-                           [&](RowCol cell) { return HelperMap::IsTileHaveFriendUnit(unit.Team(), cell, true); });
-    }
-
     Fix OnTriggerDamageFixRateConsumer(int level, const ActionAttemptHealth& attempt) const override {
         const BaseUnit& unit = *attempt.Consumer->AsUnit();
-        return -(GetNumber(0, level) + Speciality(unit, Warrior_Formation_Upgrade, level)) * CountComrades(unit);
+        return -(GetNumber(0, level) + Speciality(unit, Warrior_Formation_Upgrade, level)) * CountFriendsAround(unit);
     }
     int GetTerm(int level, const BaseUnit& unit) const override {
-        return Speciality(unit, Warrior_Formation_Reg, level) * CountComrades(unit);
+        return Speciality(unit, Warrior_Formation_Reg, level) * CountFriendsAround(unit);
     }
 };
 
@@ -72,9 +64,8 @@ struct AssassinateKill final : KillBuff {
 struct ReduceAssassinate final : BaseSpellPassive {
     ReduceAssassinate() : BaseSpellPassive(SPELL_PASSIVE::ReduceAssassinate, {1}) {}
 
-    void OnTriggerMapObjectEvent(int, BaseUnit& unit, GAME_MAP_OBJECT_EVENT event,
-                                 const MapObjectEventParams&) const override {
-        if (event == GAME_MAP_OBJECT_EVENT::Damaged) unit.AddSpellCoolDown(SPELL_ACTIVE::Assassinate, -GetNumber(0, 0));
+    void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams&) const override {
+        if (event == EVENT::Damaged) unit.AddSpellCoolDown(SPELL_ACTIVE::Assassinate, -GetNumber(0, 0));
     }
 };
 
@@ -164,12 +155,7 @@ struct KnightResist final : BonusWhenWounded {
 struct KnightAttackInjury final : DealsMore {
     KnightAttackInjury()
         : DealsMore(SPELL_PASSIVE::KnightAttackInjury, Scaled(Worth(RateDamageSend, CHANCE::High, KIND::Hammer, 3)),
-                    IsWounded) {}
-
-    static bool IsWounded(const ActionAttemptHealth& attempt) {
-        const BaseUnit* target = attempt.Consumer->AsUnit();
-        return target && target->GetCurrentHealth() != target->GetAttribute(Health);
-    }
+                    OfConsumer(std::not_fn(IsUnhurt))) {}
 };
 
 struct KnightAttackAndRun final : AttackBuff {
@@ -182,11 +168,9 @@ struct KnightAttackAndRun final : AttackBuff {
 struct MagicMaster final : AttackBuff {
     MagicMaster() : AttackBuff(SPELL_PASSIVE::MagicMaster, BUFF_TYPE::MagicMaster, WithSpell(SPELL_ACTIVE::Attack)) {}
 
-    void OnTriggerMapObjectEvent(int, BaseUnit& unit, GAME_MAP_OBJECT_EVENT event,
-                                 const MapObjectEventParams& params) const override {
-        if (event != GAME_MAP_OBJECT_EVENT::AfterUseSpell || !params.SpellActive) return;
-        const SPELL_ACTIVE used = params.SpellActive->SpellType;
-        if (used != SPELL_ACTIVE::Attack && ManagerSpellActive::Instance().GetInfo(used).IsAttackSpell) {
+    void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams& params) const override {
+        const std::optional<SPELL_ACTIVE> used = GetUsedSpell(event, params);
+        if (used && used != SPELL_ACTIVE::Attack && ManagerSpellActive::Instance().GetInfo(*used).IsAttackSpell) {
             unit.RemoveBuffByType(BUFF_TYPE::MagicMaster);
         }
     }
@@ -196,8 +180,7 @@ struct CounterCrit final : BaseSpellPassive {
     CounterCrit() : BaseSpellPassive(SPELL_PASSIVE::CounterCrit) {}
 
     Fix OnTriggerCritFixRateProducer(int, const ActionAttemptHealth& attempt) const override {
-        const bool isCounter = attempt.Producer->PlayerIndex() != CurrentGame().CurrentPlayerIndex();
-        return isCounter || attempt.Consumer->CheckBuffEffect(BUFF_EFFECT::Stun) ? 100 : 0;
+        return !IsOwnTurn(*attempt.Producer) || attempt.Consumer->CheckBuffEffect(BUFF_EFFECT::Stun) ? 100 : 0;
     }
 };
 
@@ -208,9 +191,8 @@ struct FightWill final : BaseSpellPassive {
     }
 
     Fix OnTriggerGetAttribute(int level, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const override {
-        const float lost =
-            1 - static_cast<float>(unit.GetCurrentHealth()) / static_cast<float>(unit.GetAttribute(Health));
-        return static_cast<int>(static_cast<float>(GetNumber(attribute == RateCritDamage ? 1 : 0, level)) * lost);
+        return static_cast<int>(static_cast<float>(GetNumber(attribute == RateCritDamage ? 1 : 0, level)) *
+                                GetLostShare(unit));
     }
 };
 
@@ -218,18 +200,14 @@ struct FightWill final : BaseSpellPassive {
 struct MoiraAngry final : AttributeTerm {
     MoiraAngry() : AttributeTerm(SPELL_PASSIVE::MoiraAngry, RateCritDamage, {Scaled(20), Scaled(30)}) {}
 
-    static int CountEnemies(const BaseUnit& unit) {
-        return CountAround(unit.GetRowCol(), 1,
-                           [&](RowCol cell) { return HelperMap::IsTileHaveEnemyUnit(unit.Team(), cell, false, true); });
+    int GetTerm(int level, const BaseUnit& unit) const override {
+        return GetNumber(0, level) * CountEnemiesAround(unit);
     }
 
-    int GetTerm(int level, const BaseUnit& unit) const override { return GetNumber(0, level) * CountEnemies(unit); }
-
     ActionAttempt OnTriggerAttemptAttack(int level, const Params& params) const override {
-        const int enemies = InOwnTurn(params) ? CountEnemies(params.Producer) : 0;
+        const int enemies = InOwnTurn(params) ? CountEnemiesAround(params.Producer) : 0;
         if (enemies == 0) return {};
-        return GetAttemptHealth(params.Producer, params.Producer, ATTEMPT_HEALTH_TYPE::Heal, DAMAGE_TYPE::Holy,
-                                enemies * GetNumber(1, level));
+        return Healing(params.Producer, params.Producer, enemies * GetNumber(1, level));
     }
 };
 
@@ -253,12 +231,11 @@ struct KingPower final : BaseSpellPassive {
 // ---- Items, hero points and units of other races ----
 
 struct AttackReduceMorale final : BaseSpellPassive {
-    AttackReduceMorale() : BaseSpellPassive(SPELL_PASSIVE::AttackReduceMorale, {25}) { m_Info.IsItem = true; }
+    AttackReduceMorale() : BaseSpellPassive(SPELL_PASSIVE::AttackReduceMorale, {25}) {}
 
     ActionAttempt OnTriggerAttemptAttack(int level, const Params& params) const override {
         if (params.TriggerSpell != SPELL_ACTIVE::Attack || !params.Consumer || !params.Consumer->AsUnit()) return {};
-        return GetAttemptHealth(params.Producer, *params.Consumer, ATTEMPT_HEALTH_TYPE::Damage, DAMAGE_TYPE::Holy, 0,
-                                GetNumber(0, level));
+        return Harm(params.Producer, *params.Consumer, DAMAGE_TYPE::Holy, 0, GetNumber(0, level));
     }
 };
 
@@ -273,11 +250,7 @@ struct WolfTeam final : AttributeTerm {
     WolfTeam() : AttributeTerm(SPELL_PASSIVE::WolfTeam, Attack, {2, Scaled(4), Scaled(24)}) {}
 
     int GetTerm(int level, const BaseUnit& unit) const override {
-        const int pack = CountAround(unit.GetRowCol(), GetNumber(0, 0), [&](RowCol cell) {
-            const BaseUnit* other = MapGame::Current().GetUnitInRowCol(cell);
-            return other && other->PlayerIndex() == unit.PlayerIndex() && other->Info().UnitType == "Wolf";
-        });
-        return GetNumber(1, level) * std::min(pack, PACK_MAX);
+        return GetNumber(1, level) * std::min(CountWolvesAround(unit, GetNumber(0, 0)), PACK_MAX);
     }
 };
 
@@ -304,12 +277,13 @@ struct LowHealthCrit final : BonusWhenWounded {
 }  // namespace
 
 void RegisterHuman(ManagerSpellPassive& registry) {
-    registry.Add<Formation, CounterShieldBash, ArcherPrideShooter, BarbarianSpeTileMove, AssassinateKill,
-                 ReduceAssassinate, CounterFireBomb, BalloonStayVision, CannonPrideCrit, CannonAttackPlain,
-                 CannonNoBattleCrit, CannonStayDamage, MagicShield, MageFreezeDamage, MageFreezeCrit, MageFreezeShield,
-                 KnightResist, KnightAttackInjury, KnightAttackAndRun, MagicMaster, CounterCrit, FightWill, MoiraAngry,
-                 KingGrowUp, KingGrowUpBig, KingPower, AttackReduceMorale, HealWithReg, WolfTeam, InstinctSurvive,
-                 LowHealthDmg, LowHealthCrit>();
+    registry
+        .Add<Formation, CounterShieldBash, ArcherPrideShooter, BarbarianSpeTileMove, AssassinateKill, ReduceAssassinate,
+             CounterFireBomb, BalloonStayVision, CannonPrideCrit, CannonAttackPlain, CannonNoBattleCrit,
+             CannonStayDamage, MagicShield, MageFreezeDamage, MageFreezeCrit, MageFreezeShield, KnightResist,
+             KnightAttackInjury, KnightAttackAndRun, MagicMaster, CounterCrit, FightWill, MoiraAngry, KingGrowUp,
+             KingGrowUpBig, KingPower, HealWithReg, WolfTeam, InstinctSurvive, LowHealthDmg, LowHealthCrit>();
+    registry.AddItems<AttackReduceMorale>();
 }
 
 }  // namespace passive
