@@ -14,6 +14,12 @@ bool Refuse(const char* tipKey) {
     return false;
 }
 
+// The reader's memory is limited. It takes thousands of units to go beyond that, so only a very large save is tried.
+bool CanBeReadAgain(const std::string& bytes) {
+    constexpr size_t SURELY_READABLE = 6 << 20;
+    return bytes.size() <= SURELY_READABLE || ReadRecords<GameDataVariable>(bytes);
+}
+
 }  // namespace
 
 bool SaveFile::Exists(const std::string& name) {
@@ -32,7 +38,8 @@ std::optional<GameDataVariable> SaveFile::Read(const std::string& name) {
 
 bool SaveFile::Write(const std::string& name, const GameDataVariable& data) {
     if (!UserFolder::IsSafeName(name)) return Refuse("UI_WORD_TIPS_SAVE_BAD_NAME");
+    const std::string bytes = WriteRecords(data, OPTIONAL_FORM::Wrapped);
     const bool isWritten =
-        UserFolder::CreateFolder(FOLDER) && UserFolder::Write(PathOf(name), WriteRecords(data, OPTIONAL_FORM::Wrapped));
+        CanBeReadAgain(bytes) && UserFolder::CreateFolder(FOLDER) && UserFolder::Write(PathOf(name), bytes);
     return isWritten || Refuse("UI_WORD_TIPS_SAVE_FAILED");
 }

@@ -13,7 +13,8 @@ struct MapDataVariable;
 // What is merely unknown (a spell, a buff, an item) is dropped with a log line; a table that cannot be played at all
 // is refused.
 struct MapValidator {
-    static constexpr int MAX_SIDE = 256;
+    // Memory sets this limit: a game on such a map, with its save being read, stays well under 256 MB.
+    static constexpr int MAX_SIDE = 150;
 
     // Returns why the cells are refused, for the log. `setting` is that of the same file, for its own tables.
     [[nodiscard]] static std::optional<std::string> Check(Grid<MapDataMapCreate>& cells, const GameSetting& setting);

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "game/SaveGame.h"
 #include "game/TestGame.h"
+#include "map/MapValidator.h"
 #include "skirmish/Trials.h"
 
 namespace {
@@ -134,4 +135,26 @@ TEST_CASE("Every optional part of a game survives a save") {
     CHECK((game.Manager().GetDataVariable() == before));
     CHECK(game.Control().Campaign.CheckTask(1));
     CHECK(game.Control().Teach.GetTeachComplete(TEACH_ACTION::GoNextTurn));
+}
+
+TEST_CASE("A game of 300 units on the largest map can be saved and loaded") {
+    constexpr int SIDE = MapValidator::MAX_SIDE;
+    EditorDataVariable map = TestGame::Plain({SIDE, SIDE});
+    for (int unit = 0; unit < 300; ++unit)
+        map.DataMap[{10 + unit / SIDE, unit % SIDE}].Unit = UnitDataMapCreate{"Warrior", PLAYER_COLOR::Red};
+    TestGame game(std::move(map));
+    game.SaveAndLoad();
+    CHECK(game.Map().Units().size() == 300);
+}
+
+TEST_CASE("A game too large to be loaded again does not replace an older save") {
+    const LogCapture log;
+    TestGame game;
+    GameDataVariable save = game.Manager().GetDataVariable();
+    REQUIRE(SaveFile::Write("Hoard", save));
+
+    save.DataControl.DataPlayer[0].ListItem.assign(1'500'000, "Sword1");
+    CHECK_FALSE(SaveFile::Write("Hoard", save));
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAVE_FAILED"));
+    CHECK(SaveFile::Read("Hoard"));
 }

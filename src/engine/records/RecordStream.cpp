@@ -7,7 +7,7 @@ namespace {
 
 using KIND = RecordStream::Value::KIND;
 
-// The save of the largest map needs a quarter of this. Growing vectors can take twice as much for a moment.
+// The save of the largest map needs a sixth of this. Growing vectors can take twice as much for a moment.
 constexpr size_t MAX_MEMORY = 40 << 20;
 constexpr int MAX_RANK = 2;
 
