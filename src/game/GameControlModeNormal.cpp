@@ -43,7 +43,8 @@ void GameControlModeNormal::StartGame() {
         return;
     }
     queue.AddAnimation([] { CurrentMap().UpdateDisplay(); });
-    // A save that had to wait for the queue may have been written after the turn was handed over.
+    // A save that had to wait for the queue may have been written after the game had ended or the turn was handed over.
+    if (IsDecided()) queue.AddNoSkip([this] { ShowEnd(); });
     if (IsAITurn()) {
         queue.AddNoSkip([this] {
             PlayScreen::Current().OnTurnStartAI();
@@ -83,7 +84,8 @@ void GameControlModeNormal::StartComputerTurn() {
 }
 
 void GameControlModeNormal::HandOverToComputer() {
-    After(PAUSE_BEFORE_TURN, [this] { GameManagerAnimation::Instance().AddNoSkip([this] { AI.GetAI(CurrentPlayerIndex()).StartTurn(); }); });
+    const auto play = [this] { AI.GetAI(CurrentPlayerIndex()).StartTurn(); };
+    After(PAUSE_BEFORE_TURN, [play] { GameManagerAnimation::Instance().AddNoSkip(play); });
 }
 
 void GameControlModeNormal::ReportTurnStart() const {
@@ -98,7 +100,6 @@ void GameControlModeNormal::GameGoOn() {
 void GameControlModeNormal::GameWin(bool ignoreWin) {
     const bool isNews = !m_GameData.IsWin.has_value();
     if (!isNews && !ignoreWin) return;
-    if (GameManagerAnimation::Instance().InSkip()) EndSkip();
 
     if (isNews) {
         RecordEnd(true);
@@ -108,16 +109,19 @@ void GameControlModeNormal::GameWin(bool ignoreWin) {
                                                     setting.CampaignDifficulty);
         }
     }
-    ManagerUI::Instance().StartPopUp(POPUP_NAME::WinPage);
+    ShowEnd();
 }
 
 void GameControlModeNormal::GameLose() {
     if (IsDecided()) return;
-    if (GameManagerAnimation::Instance().InSkip()) EndSkip();
-
     m_GameData.IsContinue = false;  // whoever plays on after a win can still lose
     RecordEnd(false);
-    ManagerUI::Instance().StartPopUp(POPUP_NAME::LosePage);
+    ShowEnd();
+}
+
+void GameControlModeNormal::ShowEnd() {
+    if (GameManagerAnimation::Instance().InSkip()) EndSkip();
+    ManagerUI::Instance().StartPopUp(*m_GameData.IsWin ? POPUP_NAME::WinPage : POPUP_NAME::LosePage);
 }
 
 void GameControlModeNormal::RecordEnd(bool isWin) {

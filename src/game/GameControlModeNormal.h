@@ -17,4 +17,5 @@ private:
     void HandOverToComputer();
     void ReportTurnStart() const;
     void RecordEnd(bool isWin);
+    void ShowEnd();
 };

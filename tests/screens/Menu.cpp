@@ -32,6 +32,33 @@ TEST_CASE("The first start leads to the menu and offers the tutorial, once") {
     CHECK(Input::Instance().IsQuitRequested);
 }
 
+TEST_CASE("The tutorial starts from the offer and from its button, and ticks off a goal that is reached") {
+    for (const bool isFirst : {true, false}) {
+        TestApplication game({}, {.IsFirst = isFirst});
+        game.Wait(5);
+        game.Tap(isFirst ? "SmallConfirm/Canvas/Button" : "Button_L6");
+        game.Wait(6);
+        REQUIRE(ManagerScene::Instance().CurrentSceneName == "PlayScene");
+
+        const Node& tick = game.Find("QuestPage/Canvas/Panel (1)/Panel/Image (1)/Image (1)");
+        CHECK_FALSE(tick.IsActiveInScene());
+        CurrentGame().EndHumanTurn();
+        CHECK(tick.IsActiveInScene());
+    }
+}
+
+TEST_CASE("A save that was written in the moment of victory opens on the win page") {
+    TestApplication game;
+    game.Open("PlayScene");
+    GameDataVariable save = MyGameManager::Instance().GetDataVariable();
+    save.DataControl.DataNormal.IsWin = true;
+    game.Open("MainScene");
+
+    ChooseSavedGame(std::move(save), false);
+    game.Open("PlayScene");
+    CHECK(ManagerUI::Instance().GetPopUp(POPUP_NAME::WinPage));
+}
+
 TEST_CASE("The button under the pointer stands out, away from the middle") {
     TestApplication game({.Size = {1920, 1080}});
     game.Open("MainScene");
