@@ -43,13 +43,6 @@ public:
     static constexpr std::array RESOURCE_BUILDING_MAIN_LEVEL_RATE{1, 2, 3, 4};
     static constexpr std::array MANA_BUILDING_TOTAL_MAIN{2, 4, 6, 8};
     static constexpr std::array MANA_BUILDING_TURN_MAIN{1, 1, 1, 1};
-    static constexpr int MANA_BUILDING_TOTAL = 5;
-    static constexpr int MANA_BUILDING_TURN = 1;
-    static constexpr int MANA_KNOWLEDGE_TOTAL = 25;
-    static constexpr int MANA_KNOWLEDGE_TURN = 5;
-    static constexpr int RESOURCE_KNOWLEDGE_BUILDING_NUM_RATE = 7;
-    static constexpr int RESOURCE_KNOWLEDGE_PALACE_ADD = 12;
-    static constexpr int PRICE_REDUCE_UNIT_HAMMER = 15;
 
     // Large armies make upgrades and upkeep dearer: a factor of at least 1.
     float GetPopIncraseRate(int playerIndex) const;
