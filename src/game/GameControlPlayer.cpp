@@ -5,6 +5,7 @@
 #include "game/GameControlBase.h"
 #include "game/GameSetting.h"
 #include "objects/BasePlayerObject.h"
+#include "objects/Lists.h"
 #include "objects/ManagerPlayerObjectData.h"
 
 GameControlPlayer::GameControlPlayer(GameControlBase& game) : m_GameControl(game) {}
@@ -61,9 +62,7 @@ int GameControlPlayer::GetTeamForColor(PLAYER_COLOR color) const {
 
 std::vector<int> GameControlPlayer::GetTeamList() const {
     std::vector<int> teams;
-    for (const auto& player : m_ListPlayerObject) {
-        if (std::ranges::find(teams, player->Team()) == teams.end()) teams.push_back(player->Team());
-    }
+    for (const auto& player : m_ListPlayerObject) AppendOnce(teams, player->Team());
     return teams;
 }
 

@@ -1,7 +1,5 @@
 #include "game/GameControlStage.h"
 
-#include <algorithm>
-
 #include "core/ManagerInput.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
@@ -9,6 +7,7 @@
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"
+#include "objects/Lists.h"
 #include "spells/ManagerSpellActive.h"
 
 namespace {
@@ -16,8 +15,6 @@ namespace {
 constexpr int ZORDER_SELECTED = -8000;
 
 const BaseSpellActive& SpellOf(SPELL_ACTIVE spell) { return ManagerSpellActive::Instance().GetSpell(spell); }
-
-bool Contains(const std::vector<RowCol>& cells, RowCol cell) { return std::ranges::find(cells, cell) != cells.end(); }
 
 // What a unit is most likely selected for.
 SPELL_ACTIVE GetDefaultSpell(const BaseUnit& unit) {
@@ -88,9 +85,9 @@ void GameControlStage::OnStageSelectSpellTarget(RowCol cell, TOUCH_BUTTON_TYPE b
     m_Stage = GAME_CONTROL_STAGE::SelectTarget;
 
     const bool mayOrder = button != TOUCH_BUTTON_TYPE::Left && GetCommandedUnit();
-    if (mayOrder && Contains(m_ListTargetTile, cell)) {
+    if (mayOrder && ListContains(m_ListTargetTile, cell)) {
         Order(m_SpellInUse, cell);
-    } else if (mayOrder && Contains(m_ListMoveTile, cell)) {
+    } else if (mayOrder && ListContains(m_ListMoveTile, cell)) {
         Order(SPELL_ACTIVE::Move, cell);
     } else {
         OnStageSelectTarget(cell, button);

@@ -12,6 +12,7 @@
 #include "objects/BaseCity.h"
 #include "objects/BaseElement.h"
 #include "objects/BaseUnit.h"
+#include "objects/Lists.h"
 #include "objects/ManagerItem.h"
 #include "progress/ManagerCount.h"
 
@@ -19,11 +20,6 @@ namespace {
 
 // A chest drops when the tomb has settled.
 constexpr float CHEST_DELAY = 1;
-
-template <class Object>
-void AddOnce(std::vector<Object*>& list, Object& object) {
-    if (std::ranges::find(list, &object) == list.end()) list.push_back(&object);
-}
 
 // Events run between the entries of a result and may kill. A unit that has left the map is neither healed back to life
 // nor buried a second time.
@@ -78,7 +74,8 @@ DoResultBack ManagerActionResult::DoResult(const ActionResult& result, BaseMapOb
         // Only a loss of health is a fight. It also disturbs the city in which a unit stands.
         if (entry.Health.Change < 0) {
             hasHurtOthers |= &object != producer;
-            if (BaseCity* city = MapGame::Current().GetCityInRowCol(object.GetRowCol())) AddOnce(troubledCities, *city);
+            if (BaseCity* city = MapGame::Current().GetCityInRowCol(object.GetRowCol()))
+                AppendOnce(troubledCities, city);
         }
         if (BaseUnit* unit = object.AsUnit()) {
             ChangeUnit(*unit, entry, producer, back);
@@ -95,7 +92,7 @@ DoResultBack ManagerActionResult::DoResult(const ActionResult& result, BaseMapOb
         BaseMapObject& object = ToChange(*entry.Object);
         if (!object.IsExist() || IsGone(object)) continue;
         object.AddBuff({entry.BuffType, caster, entry.Level, entry.Turn, entry.Stack});
-        AddOnce(back.ListBuff, object);
+        AppendOnce(back.ListBuff, &object);
     }
 
     if (producer && statistic != RESULT_STATISTIC::None) {

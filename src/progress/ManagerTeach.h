@@ -34,7 +34,8 @@ public:
     void CompleteTeach(int playerIndex, TEACH_ACTION action);
     void CompleteTeachRecruit(const BaseUnit& unit);
     void CompleteTeachSpellActive(const BaseUnit& unit, const GameSpellActive& spell);
-    void CompleteTeachBuilding(const BaseCity& city, const std::string& buildingType, BUILDING_ACTION action, int level);
+    void CompleteTeachBuilding(const BaseCity& city, const std::string& buildingType, BUILDING_ACTION action,
+                               int level);
     void CompleteTeachKnowledge(int playerIndex);
     void CompleteTeachHammer(int playerIndex, const std::string& unitType);
 };

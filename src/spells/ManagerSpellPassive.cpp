@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "objects/BaseUnit.h"
+#include "objects/Lists.h"
 #include "spells/SpellFamilies.h"
 
 namespace {
@@ -13,9 +14,7 @@ void ApplyFix(float& factor, std::optional<int> percent) {
 }
 
 void AddNew(ObjectList& list, const ObjectList& more) {
-    for (const BaseMapObject* object : more) {
-        if (std::ranges::find(list, object) == list.end()) list.push_back(object);
-    }
+    for (const BaseMapObject* object : more) AppendOnce(list, object);
 }
 
 }  // namespace

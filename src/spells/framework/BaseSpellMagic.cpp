@@ -10,6 +10,7 @@
 #include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
+#include "objects/Lists.h"
 #include "spells/ManagerSpellMagic.h"
 #include "spells/framework/SpellDisplay.h"
 #include "spells/framework/SpellHelpers.h"
@@ -20,8 +21,6 @@ namespace {
 constexpr int NATURE_GOD_LEVEL = 3;
 
 BasePlayerObject& PlayerOf(int playerIndex) { return CurrentGame().Player.GetPlayerObject(playerIndex); }
-
-bool Contains(const std::vector<RowCol>& cells, RowCol cell) { return std::ranges::find(cells, cell) != cells.end(); }
 
 // Listing is more generous than aiming for `AllEnemy`: it also offers sheltered units, and cities without health left.
 bool IsListed(SPELL_TARGET_TYPE type, int team, const BaseUnit& unit) {
@@ -103,7 +102,7 @@ std::vector<RowCol> BaseSpellMagic::GetSpellTargetTile(int playerIndex, SPELL_TA
     const auto offer = [&](const auto& object) {
         const RowCol cell = object.GetRowCol();
         if (!map.Vision().IsTileInVision(team, cell) || !IsListed(type, team, object)) return;
-        if (CheckTargetSingle(playerIndex, object) && !Contains(cells, cell)) cells.push_back(cell);
+        if (CheckTargetSingle(playerIndex, object) && !ListContains(cells, cell)) cells.push_back(cell);
     };
     for (const BaseUnit* unit : map.Units()) offer(*unit);
     for (const BaseCity* city : map.AllCity()) offer(*city);
@@ -136,7 +135,7 @@ bool BaseSpellMagic::IsRightTarget(int playerIndex, RowCol cell) const {
         case SPELL_TARGET_TYPE::TileEmpty: return HelperMap::IsTileEmpty(PlayerOf(playerIndex).Team(), cell, true);
         case SPELL_TARGET_TYPE::Spe: {
             const std::vector<RowCol> offered = GetSpellTargetTile(playerIndex, m_Info.TargetType);
-            return std::ranges::any_of(GetArea(cell), [&](RowCol inArea) { return Contains(offered, inArea); });
+            return std::ranges::any_of(GetArea(cell), [&](RowCol inArea) { return ListContains(offered, inArea); });
         }
         default: return IsAnySeen(GetTargetAll(playerIndex, cell));
     }
