@@ -144,7 +144,7 @@ TEST_CASE("Knowledge reaches units, cities, buildings and the player exactly onc
     TestGame game;
     game.Place("Warrior", {3, 3});
     game.Place("Warrior", {8, 8}, 1);
-    const int gold = game.Castle(0).GetAttribute(Gold, ATTRIBUTE_READ::Stored);
+    const int gold = game.Castle(0).AllAttribute()[Gold].Sum();
 
     for (const char* name :
          {"UnitHealth_1", "PalaceAddGold", "CityExpTurn", "GlobalRateGold_1", "ProductionLine", "HolyLight"})
@@ -155,8 +155,8 @@ TEST_CASE("Knowledge reaches units, cities, buildings and the player exactly onc
 
     for (const BaseUnit* unit : game.Map().AllUnit())
         CHECK(Upgraded(*unit, Health) == (unit->PlayerIndex() == 0 ? KnowledgeBonus("UnitHealth_1", Health) : 0));
-    CHECK(game.Castle(0).GetAttribute(Gold, ATTRIBUTE_READ::Stored) == gold + KnowledgeBonus("PalaceAddGold", Gold));
-    CHECK(game.Castle(1).GetAttribute(Gold, ATTRIBUTE_READ::Stored) == gold);
+    CHECK(game.Castle(0).AllAttribute()[Gold].Sum() == gold + KnowledgeBonus("PalaceAddGold", Gold));
+    CHECK(game.Castle(1).AllAttribute()[Gold].Sum() == gold);
     CHECK(Upgraded(game.Castle(0), CastleExpTurn) == KnowledgeBonus("CityExpTurn", CastleExpTurn));
     CHECK(game.Player(0).GetAttribute(GlobalRateGold) == KnowledgeBonus("GlobalRateGold_1", GlobalRateGold));
     CHECK(game.Player(0).DataVariable().ListSpellPassiveGlobal.size() == 1);
