@@ -8,12 +8,23 @@
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseElement.h"
+#include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
 #include "objects/Lists.h"
 #include "objects/ManagerCityData.h"
+#include "objects/ManagerPlayerObjectData.h"
 #include "objects/ManagerUnitData.h"
+#include "upgrades/ManagerUpgradeKnowledge.h"
 
 namespace {
+
+std::string Describe(const BaseMapObject& object) {
+    if (object.ObjectType() == MAP_OBJECT_TYPE::PlayerObject) return Format("player {0}", object.PlayerIndex());
+    const std::string type = object.AsUnit()   ? object.AsUnit()->Info().UnitType
+                             : object.AsCity() ? object.AsCity()->Info().CityType
+                                               : EnumName(object.AsElement()->Info().ElementType);
+    return Format("\"{0}\" #{1} at ({2}, {3})", type, object.Id(), object.GetRowCol().Row, object.GetRowCol().Col);
+}
 
 class Inspection {
 public:
@@ -25,28 +36,21 @@ public:
         for (const BaseUnit* unit : m_Map.Units()) CheckUnit(*unit);
         for (const BaseCity* city : m_Map.AllCity()) CheckCity(*city);
         for (const BaseElement* element : m_Map.AllElement()) CheckElement(*element);
+        for (const auto& player : CurrentGame().Player.ListPlayer()) CheckPlayer(*player);
         return std::move(m_Breaches);
     }
 
 private:
     void Expect(bool holds, const BaseMapObject& object, std::string_view breach) {
-        if (holds) return;
-        const std::string type = object.AsUnit()   ? object.AsUnit()->Info().UnitType
-                                 : object.AsCity() ? object.AsCity()->Info().CityType
-                                                   : EnumName(object.AsElement()->Info().ElementType);
-        const RowCol cell = object.GetRowCol();
-        m_Breaches.push_back(Format("\"{0}\" #{1} at ({2}, {3}) {4}", type, object.Id(), cell.Row, cell.Col, breach));
+        if (!holds) m_Breaches.push_back(Format("{0} {1}", Describe(object), breach));
     }
 
     void CheckCells() {
-        const RowCol size = m_Map.MapSize();
-        for (int row = 0; row < size.Row; ++row) {
-            for (int column = 0; column < size.Col; ++column) {
-                const BaseUnit* unit = m_Map.GetUnitTest({row, column});
-                if (!unit) continue;
-                Expect(unit->GetRowCol() == RowCol{row, column}, *unit, "is held by another cell");
-                Expect(std::ranges::count(m_Map.Units(), unit) == 1, *unit, "is not listed exactly once");
-            }
+        for (const RowCol cell : CellsOf(m_Map.MapSize())) {
+            const BaseUnit* unit = m_Map.GetUnitTest(cell);
+            if (!unit) continue;
+            Expect(unit->GetRowCol() == cell, *unit, "is held by another cell");
+            Expect(std::ranges::count(m_Map.Units(), unit) == 1, *unit, "is not listed exactly once");
         }
     }
 
@@ -91,6 +95,15 @@ private:
         Expect(element.IsExist(), element, "is spent but listed");
         Expect(ListContains(m_Map.GetElementListForRowCol(element.GetRowCol()), &element), element,
                "is not on its cell");
+    }
+
+    void CheckPlayer(const BasePlayerObject& player) {
+        const PlayerObjectDataVariable& saved = player.DataVariable();
+        PlayerObjectDataCreate create = ManagerPlayerObjectData::Instance().GetCreateData(saved.IsNature());
+        for (const auto& [attribute, bonus] : ManagerUpgradeKnowledge::Instance().GetPlayerBonuses(saved.PlayerIndex)) {
+            create.DicAttribute[attribute].Modifier += bonus;
+        }
+        CompareWithLoaded(player, BasePlayerObject(saved, create));
     }
 
     // Only the sums must agree: weather and knowledge reach standing objects on another channel than new ones.

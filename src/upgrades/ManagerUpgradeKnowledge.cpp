@@ -30,6 +30,15 @@ const KnowledgeGrid& GetGrid(int playerIndex) {
     return CurrentGame().Player.GetPlayerData(playerIndex).UpgradeKnowledge;
 }
 
+// Row by row.
+std::vector<const UpgradeKnowledgeNode*> GetResearched(int playerIndex) {
+    std::vector<const UpgradeKnowledgeNode*> nodes;
+    for (const Row& row : GetGrid(playerIndex))
+        for (const std::string& name : row)
+            if (!name.empty()) nodes.push_back(&GetNode(name));
+    return nodes;
+}
+
 int GetRowIndex(const UpgradeKnowledgeNode& node) { return static_cast<int>(node.Type); }
 
 bool Holds(const KnowledgeGrid& grid, const std::string& name) {
@@ -157,6 +166,15 @@ bool ManagerUpgradeKnowledge::CheckUpgradeUnlock(int playerIndex, const std::str
     return !CurrentGame().Player.IsNaturePlayer(playerIndex) && Holds(GetGrid(playerIndex), knowledge);
 }
 
+AttributeMap ManagerUpgradeKnowledge::GetPlayerBonuses(int playerIndex) const {
+    AttributeMap bonuses;
+    for (const UpgradeKnowledgeNode* node : GetResearched(playerIndex)) {
+        if (node->Target != Target::Global) continue;
+        for (const auto& [attribute, value] : node->DicAttribute) bonuses[attribute] += value;
+    }
+    return bonuses;
+}
+
 int ManagerUpgradeKnowledge::GetUpgradeLevel(int column) const {
     for (int band = 0; band < BAND_COUNT; ++band)
         if (column < START_INDEX[band + 1]) return band;
@@ -216,12 +234,9 @@ void ManagerUpgradeKnowledge::OnActionUpgrade(int playerIndex, const std::string
 
 void ManagerUpgradeKnowledge::InitialUpgrade(bool isStartGame) const {
     for (int playerIndex = 0; playerIndex < CurrentGame().Player.GetNaturePlayerIndex(); ++playerIndex) {
-        for (const Row& row : GetGrid(playerIndex)) {
-            for (const std::string& name : row) {
-                if (name.empty()) continue;
-                UpgradePlayer(playerIndex, GetNode(name), isStartGame);
-                UpgradeTypeData(playerIndex, GetNode(name));
-            }
+        for (const UpgradeKnowledgeNode* node : GetResearched(playerIndex)) {
+            UpgradePlayer(playerIndex, *node, isStartGame);
+            UpgradeTypeData(playerIndex, *node);
         }
     }
 }

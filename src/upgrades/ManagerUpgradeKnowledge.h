@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/ConfigAttribute.h"
 #include "engine/base/BaseSingleton.h"
 #include "upgrades/UpgradeData.h"
 
@@ -20,6 +21,8 @@ public:
 
     int GetUnlockNumber(int playerIndex) const;
     bool CheckUpgradeUnlock(int playerIndex, const std::string& knowledge) const;
+    // What the player's knowledge adds to the player's own attributes.
+    AttributeMap GetPlayerBonuses(int playerIndex) const;
 
     // The band that a column belongs to.
     int GetUpgradeLevel(int column) const;

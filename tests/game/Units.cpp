@@ -288,6 +288,7 @@ TEST_CASE("The invariants notice a dead unit, a stray unit and a bonus that a sa
     SUBCASE("dead") { unit.SetHealth(0); }
     SUBCASE("stray") { unit.SetRowCol({5, 6}); }
     SUBCASE("bonus of a unit") { unit.AddAttribute(Attack, 1, LASTING); }
+    SUBCASE("bonus of a player") { game.Player(0).AddAttribute(GlobalRateGold, 1, MODIFIER); }
     SUBCASE("bonus of a city") { game.Castle(0).AddAttribute(Gold, 1, LASTING); }
     CHECK(Breaches(game) != "");
 }
