@@ -8,6 +8,7 @@
 #include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
+#include "objects/Lists.h"
 #include "objects/ManagerBuildingData.h"
 #include "objects/ManagerCityData.h"
 #include "objects/ManagerUnitData.h"
@@ -128,8 +129,8 @@ void UpgradeCity(BaseCity& city, const UpgradeKnowledgeNode& node) {
     }
 
     // Into the channel of the building's own values: tearing it down takes them back together.
-    for (const std::string& type : node.ArrayBuilding) {
-        if (!city.CheckBuilding(type)) continue;
+    for (const std::optional<CityGameBuilding>& building : city.DataVariable().ArrayBuilding) {
+        if (!building || !ListContains(node.ArrayBuilding, building->BuildingType)) continue;
         for (const auto& [attribute, value] : node.DicAttribute)
             if (attribute != GAME_ATTRIBUTE::Price) city.AddAttribute(attribute, value, ATTRIBUTE_CHANNEL::Modifier);
     }
