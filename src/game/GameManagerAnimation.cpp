@@ -25,6 +25,14 @@ void GameManagerAnimation::AddAnimation(Callback action, std::optional<float> ti
     StartAnimation();
 }
 
+void GameManagerAnimation::AddAftermath(float time, Callback action) {
+    AddInterval(0);  // holds an idle queue while the order queues the rest
+    AddNoSkip([this, time, action = std::move(action)] {
+        AddInterval(time);
+        AddNoSkip(action);
+    });
+}
+
 void GameManagerAnimation::AddManual(std::function<void(Callback done)> action, bool noSkip) {
     AddAnimation([this, action = std::move(action)] { action(EndOfCurrent()); }, {}, noSkip, true);
 }

@@ -27,6 +27,9 @@ public:
     void AddAnimation(Callback action, std::optional<float> time = {}, bool noSkip = false, bool isManualEnd = false);
     void AddNoSkip(Callback action) { AddAnimation(std::move(action), {}, true); }
     void AddInterval(float time) { AddAnimation({}, time); }
+    // Runs `action` `time` seconds after the running order has been shown. Unlike a timer, it is waited for: by a save,
+    // and by a computer player who is about to think.
+    void AddAftermath(float time, Callback action);
     // Holds the queue until `action` calls the function it is handed. A second or a late call does nothing.
     void AddManual(std::function<void(Callback done)> action, bool noSkip = false);
     // Glides to the cell and rests there, so that the player sees what happens next.

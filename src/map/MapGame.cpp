@@ -315,9 +315,7 @@ void MapGame::RemoveElementByType(RowCol cell, ELEMENT_TYPE type, std::function<
     }
     if (!done) return;
     if (time <= 0) return done();
-    // In the queue and not on a timer, so that neither a save nor a computer player's thinking comes in between.
-    queue.AddInterval(time);
-    queue.AddNoSkip(std::move(done));
+    queue.AddAftermath(time, std::move(done));
 }
 
 // Display

@@ -268,8 +268,7 @@ void BaseUnit::OnDead() {
     StoreHeroData();
     if (!m_Info.IsHero) return;
     if (std::ranges::none_of(FATEFUL_SPELLS, [this](SPELL_PASSIVE spell) { return CheckSpell(spell); })) return;
-    GameManagerAnimation::Instance().AddNoSkip(
-        [] { CurrentGame().After(FATEFUL_DEATH_SECONDS, [] { CurrentGame().GameLose(); }); });
+    GameManagerAnimation::Instance().AddAftermath(FATEFUL_DEATH_SECONDS, [] { CurrentGame().GameLose(); });
 }
 
 bool BaseUnit::CanUse() const {

@@ -6,6 +6,7 @@
 #include "TestGame.h"
 #include "core/ConfigRace.h"
 #include "engine/base/Log.h"
+#include "game/PlayScreen.h"
 #include "map/BaseTile.h"
 #include "map/MapValidator.h"
 #include "objects/BaseElement.h"
@@ -90,6 +91,25 @@ TEST_CASE("An aura follows its carrier at the next check and ends when the carri
     game.Map().RemoveUnit(carrier);
     Refresh();
     CHECK_FALSE(auras.HasAura({8, 8}));
+}
+
+TEST_CASE("A game saved while a chest is opening holds the chest's item") {
+    struct SlowScreen : PlayScreen {
+        SlowScreen() { SetCurrent(this); }
+        ~SlowScreen() override { SetCurrent(nullptr); }
+        float GetAnimationTime(const BaseMapObject&, std::string_view) override { return 1; }
+    };
+    TestGame game;
+    const SlowScreen screen;
+    BaseUnit& unit = game.Place("Warrior", {5, 2});
+    game.Map()
+        .InitElement({5, 3}, {ELEMENT_TYPE::Chest_1, PLAYER_COLOR::Default, {{"ITEM", "Sword1"}}})
+        .OnAnimationStart();
+    Refresh();
+
+    game.Control().Action.MapObjectUseSpell(unit, {SPELL_ACTIVE::Move}, RowCol{5, 3});
+    game.SaveAndLoad();
+    CHECK(game.Player(0).ListItem() == std::vector<std::string>{"Sword1"});
 }
 
 TEST_CASE("A hero returns under the same id, but a twin beside a living hero gets another") {

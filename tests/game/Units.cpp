@@ -209,6 +209,19 @@ TEST_CASE("A fallen hero rests and returns with level and items") {
     CHECK(again.ItemArray()[0].value().ItemType == "Sword1");
 }
 
+TEST_CASE("The fall of a story's hero loses the game before anything is saved") {
+    TestGame game;
+    BaseUnit& hero = game.Place("King", {5, 5});
+    hero.AddSpell(SPELL_PASSIVE::ChosenOne);
+    game.Map().RemoveUnit(hero);
+    hero.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Dead);
+
+    bool wasDecided = false;
+    GameManagerAnimation::Instance().WhenSettled([&] { wasDecided = game.Control().IsDecided(); });
+    game.Settle();
+    CHECK(wasDecided);
+}
+
 TEST_CASE("A promotion trades the items for a bonus that a save keeps") {
     TestGame game;
     BaseUnit& unit = game.Place("Warrior", {5, 5});
