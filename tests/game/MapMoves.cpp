@@ -142,3 +142,10 @@ TEST_CASE("Recruits are offered the free cells in and around the castle on which
     CHECK(places[0].Cell == RowCol{0, 0});
     CHECK(places[0].City == &game.Castle(0));
 }
+
+TEST_CASE("Nobody is recruited behind an enemy's walls") {
+    TestGame game;
+    game.PlaceCity("Castle", {0, 1}, 1);
+    CHECK(std::ranges::count(HelperMap::GetUnitPurchaseTile("Warrior", 0), RowCol{0, 1},
+                             &ReturnTableCreateTile::Cell) == 0);
+}
