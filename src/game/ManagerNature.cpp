@@ -93,7 +93,7 @@ bool ManagerNature::CreateCreature(RowCol cell, int band) const {
 
     const std::string type = NormalFunction::GetRandomForRate(weights);
     const UNIT_KIND kind = ConfigUnit::Instance().GetUnitConstantData(type).UnitKind;
-    if (ConfigUnit::GetTileMoveCostTable(kind)[map.GetTileType(cell)] <= ConfigUnit::MOVE_COST_BLOCKED) return false;
+    if (ConfigUnit::GetTileMoveCostTable(kind)[map.GetTileType(cell)] <= HelperMap::IMPASSABLE) return false;
 
     map.InitUnit(cell, {.UnitType = type, .Color = PLAYER_COLOR::Default, .AIState = UNIT_AI_STATE::Search}, true);
     return true;

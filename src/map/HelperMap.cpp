@@ -125,7 +125,7 @@ int HelperMap::GetUnitAttributeChangeForTile(const BaseUnit& unit, RowCol cell, 
 
 std::vector<ReturnTableCreateTile> HelperMap::GetUnitPurchaseTile(const std::string& unitType, int playerIndex) {
     const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(unitType);
-    const TileMoveCostTable& costs = ConfigUnit::GetTileMoveCostTable(row.UnitKind);
+    const TileMoveCosts& costs = ConfigUnit::GetTileMoveCostTable(row.UnitKind);
 
     const int team = CurrentGame().Player.GetTeamForIndex(playerIndex);
     std::vector<ReturnTableCreateTile> places;
@@ -190,7 +190,7 @@ bool HelperMap::CheckMapHaveCity(const std::string& cityType) {
 }
 
 std::optional<RowCol> HelperMap::GetRandomEmptyNearTileForUnit(int team, RowCol centre, const std::string& unitType) {
-    const TileMoveCostTable& costs =
+    const TileMoveCosts& costs =
         ConfigUnit::GetTileMoveCostTable(ConfigUnit::Instance().GetUnitConstantData(unitType).UnitKind);
     for (int radius = 1; radius <= MAX_SEARCH_RADIUS; ++radius) {
         std::vector<RowCol> cells = GetAroundTable(centre, radius);

@@ -79,7 +79,7 @@ std::optional<int> MapCreatorStart::CreateRandomPlayer() {
 
 // The castles of the stretch of walkable ground that has the most.
 std::vector<MapCreatorStart::Castle> MapCreatorStart::FindConnectedCastles() const {
-    const TileMoveCostTable& costs = ConfigUnit::GetTileMoveCostTable(UNIT_KIND::Land);
+    const TileMoveCosts& costs = ConfigUnit::GetTileMoveCostTable(UNIT_KIND::Land);
     Grid<int> regions(m_Draft.Size);
     int regionCount = 0;
     std::vector<Castle> best;

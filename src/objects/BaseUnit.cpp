@@ -83,13 +83,8 @@ void BaseUnit::LoadData(UnitDataVariable saved, const UnitDataCreate& create, bo
 
 void BaseUnit::ResetTileTables() {
     m_TileMoveCostTable = ConfigUnit::GetTileMoveCostTable(m_Info.UnitKind);
-    for (const TILE_TYPE tile : EnumValues<TILE_TYPE>()) {
-        m_TileAttributeTable[tile].clear();
-        for (const GAME_ATTRIBUTE attribute : {GAME_ATTRIBUTE::RateDamageSend, GAME_ATTRIBUTE::RateDamageGet}) {
-            const int change = ConfigUnit::GetTileAttributeTable(m_Info.UnitKind)[tile].Get(attribute);
-            if (change != 0) m_TileAttributeTable[tile].Set(attribute, change);
-        }
-    }
+    m_TileAttributeTable = ConfigUnit::GetTileAttributeTable(m_Info.UnitKind);
+    RecheckVision();  // some units see further from some terrain
 }
 
 void BaseUnit::ChangeColor(PLAYER_COLOR color, bool turnOver) {

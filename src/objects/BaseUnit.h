@@ -5,14 +5,11 @@
 #include <string_view>
 #include <vector>
 
-#include "map/TileType.h"
 #include "objects/BaseMapObject.h"
+#include "objects/TileTables.h"
 #include "objects/UnitData.h"
 
 struct GameHeroData;
-
-using TileMoveCosts = EnumTable<TILE_TYPE, float, TILE_TYPE_COUNT>;
-using TileAttributes = EnumTable<TILE_TYPE, AttributeMap, TILE_TYPE_COUNT>;
 
 enum class ACTIVE_SPELL_VIEW {
     All = 1,

@@ -3,6 +3,7 @@
 #include "core/TableRows.h"
 #include "engine/base/Format.h"
 #include "game/GameSetting.h"
+#include "map/HelperMap.h"
 
 namespace {
 
@@ -74,11 +75,11 @@ const ConfigUnit::Table* FindMapTable() {
     return setting && setting->UnitTable ? &*setting->UnitTable : nullptr;
 }
 
-constexpr float NO = ConfigUnit::MOVE_COST_BLOCKED;
-constexpr float ALL = ConfigUnit::MOVE_COST_WHOLE_TURN;
+constexpr float NO = HelperMap::IMPASSABLE;
+constexpr float ALL = HelperMap::FULL_TURN;
 
 // clang-format off
-constexpr EnumTable<UNIT_KIND, TileMoveCostTable, 5> TILE_MOVE_COST{{{
+constexpr EnumTable<UNIT_KIND, TileMoveCosts, 5> TILE_MOVE_COST{{{
     // Default Land Forest Hill Mountain Swamp Shallow Deep Reef Road   City Bridge
     {{NO,      1,   2,     2,   NO,      3,    ALL,    NO,  3,   0.75f, 1,   1}},  // Land
     {{NO,      1,   3,     3,   NO,      4,    ALL,    NO,  4,   0.75f, 1,   1}},  // Heavy
@@ -88,21 +89,21 @@ constexpr EnumTable<UNIT_KIND, TileMoveCostTable, 5> TILE_MOVE_COST{{{
 }}};
 // clang-format on
 
-constexpr TileAttributeTable TileAttributes(TileAttribute shallow, TileAttribute deep, TileAttribute reef) {
-    TileAttributeTable table{};
-    table[TILE_TYPE::Forest] = {0, -15};
-    table[TILE_TYPE::Hill] = {15, 0};
-    table[TILE_TYPE::Swamp] = {-15, 15};
-    table[TILE_TYPE::WaterShallow] = shallow;
-    table[TILE_TYPE::WaterDeep] = deep;
-    table[TILE_TYPE::Reef] = reef;
-    return table;
+// The unit deals this many percent more damage and takes as many less.
+AttributeMap Advantage(int percent) {
+    return {{GAME_ATTRIBUTE::RateDamageSend, percent}, {GAME_ATTRIBUTE::RateDamageGet, -percent}};
 }
 
-constexpr TileAttributeTable WALKER = TileAttributes({-20, 20}, {-30, 30}, {-15, 15});
-constexpr TileAttributeTable SWIMMER = TileAttributes({}, {10, -10}, {15, -15});
-constexpr EnumTable<UNIT_KIND, TileAttributeTable, 5> TILE_ATTRIBUTE{
-    {WALKER, WALKER, TileAttributeTable{}, SWIMMER, SWIMMER}};
+TileAttributes WithWater(AttributeMap shallow, AttributeMap deep, AttributeMap reef) {
+    TileAttributes table;
+    table[TILE_TYPE::Forest] = {{GAME_ATTRIBUTE::RateDamageGet, -15}};
+    table[TILE_TYPE::Hill] = {{GAME_ATTRIBUTE::RateDamageSend, 15}};
+    table[TILE_TYPE::Swamp] = Advantage(-15);
+    table[TILE_TYPE::WaterShallow] = std::move(shallow);
+    table[TILE_TYPE::WaterDeep] = std::move(deep);
+    table[TILE_TYPE::Reef] = std::move(reef);
+    return table;
+}
 
 SpellAnimationSkeleton Hurt(std::string name, const std::string& folder, float y, float z, float delay) {
     return {
@@ -173,9 +174,15 @@ ConfigUnit::Table ConfigUnit::CreateTable(std::string_view json) {
     return BuildTable(json, &UnitDataJson::UnitType, ToRow);
 }
 
-const TileMoveCostTable& ConfigUnit::GetTileMoveCostTable(UNIT_KIND kind) { return TILE_MOVE_COST[kind]; }
+const TileMoveCosts& ConfigUnit::GetTileMoveCostTable(UNIT_KIND kind) { return TILE_MOVE_COST[kind]; }
 
-const TileAttributeTable& ConfigUnit::GetTileAttributeTable(UNIT_KIND kind) { return TILE_ATTRIBUTE[kind]; }
+const TileAttributes& ConfigUnit::GetTileAttributeTable(UNIT_KIND kind) {
+    static const TileAttributes walker = WithWater(Advantage(-20), Advantage(-30), Advantage(-15));
+    static const TileAttributes swimmer = WithWater({}, Advantage(10), Advantage(15));
+    static const EnumTable<UNIT_KIND, TileAttributes, 5> TILE_ATTRIBUTE{
+        {walker, walker, TileAttributes{}, swimmer, swimmer}};
+    return TILE_ATTRIBUTE[kind];
+}
 
 const std::vector<GAME_ATTRIBUTE>& ConfigUnit::GetAllUnitAttribute() {
     using enum GAME_ATTRIBUTE;

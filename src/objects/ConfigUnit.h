@@ -9,7 +9,7 @@
 #include "core/ConfigAttribute.h"
 #include "core/ConfigGame.h"
 #include "engine/records/Record.h"
-#include "map/TileType.h"
+#include "objects/TileTables.h"
 #include "objects/UnitEnums.h"
 #include "spells/SpellEffects.h"
 #include "spells/SpellIds.h"
@@ -54,22 +54,6 @@ struct UnitDataConstant {
            AbilitySupport, DicAttribute, SpellActiveList, SpellAttributeList, SpellPassiveList, SpellAuraList)
 };
 
-// What standing on a tile does to a unit, in percent.
-struct TileAttribute {
-    int RateDamageSend = 0;
-    int RateDamageGet = 0;
-
-    // 0 for every other attribute.
-    constexpr int Get(GAME_ATTRIBUTE attribute) const {
-        if (attribute == GAME_ATTRIBUTE::RateDamageSend) return RateDamageSend;
-        return attribute == GAME_ATTRIBUTE::RateDamageGet ? RateDamageGet : 0;
-    }
-    bool operator==(const TileAttribute&) const = default;
-};
-
-using TileMoveCostTable = EnumTable<TILE_TYPE, float, TILE_TYPE_COUNT>;
-using TileAttributeTable = EnumTable<TILE_TYPE, TileAttribute, TILE_TYPE_COUNT>;
-
 // Each row makes one of red, green, blue and alpha out of the four of a pixel.
 using ColorMatrix = std::array<std::array<float, 4>, 4>;
 
@@ -78,9 +62,6 @@ using ColorMatrix = std::array<std::array<float, 4>, 4>;
 class ConfigUnit : public BaseSingleton<ConfigUnit> {
 public:
     using Table = OrderedMap<std::string, UnitDataConstant>;
-
-    static constexpr float MOVE_COST_BLOCKED = -1;
-    static constexpr float MOVE_COST_WHOLE_TURN = 99;
 
     // What a promotion to hero adds to attack and both defences, by UnlockLevel.
     static constexpr std::array<int, 4> ARRAY_PROMOTEHERO_ATTRIBUTE_CHANGE{30, 20, 10, 0};
@@ -95,8 +76,8 @@ public:
     // Throws std::runtime_error, naming the row, if the text is faulty.
     static Table CreateTable(std::string_view json);
 
-    static const TileMoveCostTable& GetTileMoveCostTable(UNIT_KIND kind);
-    static const TileAttributeTable& GetTileAttributeTable(UNIT_KIND kind);
+    static const TileMoveCosts& GetTileMoveCostTable(UNIT_KIND kind);
+    static const TileAttributes& GetTileAttributeTable(UNIT_KIND kind);
     // The attributes that a unit's sheet lists.
     static const std::vector<GAME_ATTRIBUTE>& GetAllUnitAttribute();
     static bool IsCustomUnit(std::string_view unitType) { return unitType.starts_with("Custom"); }
