@@ -141,6 +141,7 @@ void Start(const TriggerEffectChangeTile& effect) {
     if (effect.NeedCamera) MoveCamera(cells.front());
     const auto change = [&effect, cells] {
         for (RowCol cell : cells) CurrentMap().GetTileInRowCol(cell).ChangeTile(effect.TileType);
+        GameControlAction::Refresh();
     };
     Queue().AddAnimation(change, 0.4f, true);
 }

@@ -2,6 +2,7 @@
 
 #include "game/PlayScreen.h"
 #include "map/ConfigTile.h"
+#include "map/MapGame.h"
 
 BaseTile::BaseTile(RowCol cell, TileDataVariable& terrain, TILE_FOG fog)
     : BaseMapObject(MAP_OBJECT_TYPE::Tile, cell), m_DataVariable(terrain), m_Fog(fog) {
@@ -11,6 +12,7 @@ BaseTile::BaseTile(RowCol cell, TileDataVariable& terrain, TILE_FOG fog)
 void BaseTile::ChangeTile(TILE_TYPE type) {
     m_DataVariable.TileType = type;
     if (m_DataVariable.Index > ConfigTile::GetVariantCount(type)) m_DataVariable.Index = 1;
+    MapGame::Current().Vision().OnTerrainChanged(m_RowCol);
     PlayScreen::Current().UpdateTile(*this);
 }
 

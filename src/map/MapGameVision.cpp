@@ -97,8 +97,16 @@ std::vector<RowCol> MapGameVision::GetVisionForObject(const BaseMapObject& objec
     return seen;
 }
 
-void MapGameVision::AddObjectToCheck(BaseMapObject& object) {
+void MapGameVision::AddObjectToCheck(const BaseMapObject& object) {
     if (m_IsOn && std::ranges::count(m_ObjectsNeedToUpdate, &object) == 0) m_ObjectsNeedToUpdate.push_back(&object);
+}
+
+void MapGameVision::OnTerrainChanged(RowCol cell) {
+    for (auto& [object, viewer] : m_Viewers) {
+        if (HelperMap::GetDistance(viewer.From.Cell, cell) > viewer.From.Vision) continue;
+        viewer.IsOutdated = true;
+        AddObjectToCheck(*object);
+    }
 }
 
 void MapGameVision::CheckAllObject(bool animation) {
@@ -128,7 +136,7 @@ void MapGameVision::CheckVisionForThisObject(const BaseMapObject& object) {
         m_Viewers.erase(known);
         return;
     }
-    if (known != m_Viewers.end() && known->second.From == now) return;
+    if (known != m_Viewers.end() && known->second.From == now && !known->second.IsOutdated) return;
 
     // The new sight comes first, so that the cells in both are never without a viewer.
     Viewer viewer{now, GetVisionForObject(object)};

@@ -41,7 +41,9 @@ public:
 
     void Initial(RowCol size);
     // For an object that was placed, moved, removed, or changed its owner or its sight.
-    void AddObjectToCheck(BaseMapObject& object);
+    void AddObjectToCheck(const BaseMapObject& object);
+    // Queues whoever has the cell within the range of their sight.
+    void OnTerrainChanged(RowCol cell);
     // The teams see the outcome at once; the fog on the screen follows on the animation queue.
     void CheckAllObject(bool animation);
 
@@ -71,6 +73,7 @@ private:
     struct Viewer {
         Viewpoint From;
         std::vector<RowCol> Cells;
+        bool IsOutdated = false;  // the terrain has changed
     };
     struct TeamSight {
         int Team;
@@ -90,5 +93,5 @@ private:
     std::vector<TeamSight> m_Teams;
     Grid<std::uint8_t> m_Explored;
     std::unordered_map<const BaseMapObject*, Viewer> m_Viewers;
-    std::vector<BaseMapObject*> m_ObjectsNeedToUpdate;
+    std::vector<const BaseMapObject*> m_ObjectsNeedToUpdate;
 };

@@ -214,7 +214,10 @@ void BaseMapObject::ReapplyBuffs() {
         ManagerBuff::Instance().OnBuffStage(buff, *this, BUFF_EFFECT_STAGE::Add);
 }
 
-void BaseMapObject::OnBuffsChanged() { m_BuffEffects = ManagerBuff::Instance().GetEffectList(*SavedBuffs()); }
+void BaseMapObject::OnBuffsChanged() {
+    m_BuffEffects = ManagerBuff::Instance().GetEffectList(*SavedBuffs());
+    RecheckVision();  // a passive may give sight while a buff lasts
+}
 
 // ---- Display ----
 

@@ -51,7 +51,11 @@ bool BaseUnit::CheckSpell(SPELL_ATTRIBUTE spell) const { return FindSpell(m_Data
 bool BaseUnit::CheckSpell(SPELL_AURA spell) const { return FindSpell(m_DataVariable.SpellAuraList, spell); }
 
 void BaseUnit::AddSpell(SPELL_ACTIVE spell) { m_DataVariable.SpellActiveList.push_back({spell}); }
-void BaseUnit::AddSpell(SPELL_PASSIVE spell) { m_DataVariable.SpellPassiveList.push_back({spell}); }
+
+void BaseUnit::AddSpell(SPELL_PASSIVE spell) {
+    m_DataVariable.SpellPassiveList.push_back({spell});
+    RecheckVision();
+}
 
 void BaseUnit::AddSpell(SPELL_ATTRIBUTE spell) {
     m_DataVariable.SpellAttributeList.push_back({spell});
@@ -64,7 +68,11 @@ void BaseUnit::AddSpell(SPELL_AURA spell) {
 }
 
 void BaseUnit::RemoveSpell(SPELL_ACTIVE spell) { EraseSpell(m_DataVariable.SpellActiveList, spell); }
-void BaseUnit::RemoveSpell(SPELL_PASSIVE spell) { EraseSpell(m_DataVariable.SpellPassiveList, spell); }
+
+void BaseUnit::RemoveSpell(SPELL_PASSIVE spell) {
+    EraseSpell(m_DataVariable.SpellPassiveList, spell);
+    RecheckVision();
+}
 
 void BaseUnit::RemoveSpell(SPELL_ATTRIBUTE spell) {
     if (!CheckSpell(spell)) return;

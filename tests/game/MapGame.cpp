@@ -45,6 +45,24 @@ TEST_CASE("A forest is seen but hides what lies straight behind it, except from 
     CHECK(vision.IsTileInVision(0, {12, 14}));
 }
 
+TEST_CASE("A unit that stands still sees anew when the land or its own skills change") {
+    EditorDataVariable map = Foggy();
+    map.DataMap[{12, 12}].Tile.TileType = TILE_TYPE::Hill;
+    TestGame game(map);
+    const MapGameVision& vision = game.Map().Vision();
+    BaseUnit& archer = game.Place("Archer", {12, 12});
+    const RowCol beyond{12, 12 + archer.Vision() + 1};
+    REQUIRE_FALSE(vision.IsTileInVision(0, beyond));
+
+    archer.AddUpgradeSpe(UPGRADE_UNIT_SPE::Archer_LookOut_Vision);
+    Refresh();
+    CHECK(vision.IsTileInVision(0, beyond));
+
+    game.Map().GetTileInRowCol({12, 13}).ChangeTile(TILE_TYPE::Mountain);
+    Refresh();
+    CHECK_FALSE(vision.IsTileInVision(0, beyond));
+}
+
 TEST_CASE("What was explored stays on the map in the fog, also after loading, but enemies there are hidden") {
     TestGame game(Foggy());
     BaseUnit& scout = game.Place("Warrior", {12, 12});
