@@ -56,8 +56,7 @@ int GameControlPlayer::GetPlayerIndexForColor(PLAYER_COLOR color) const {
 }
 
 int GameControlPlayer::GetTeamForColor(PLAYER_COLOR color) const {
-    const PlayerObjectDataVariable& player = GetPlayerData(GetPlayerIndexForColor(color));
-    return player.Color == color ? player.Team : 0;
+    return GetTeamForIndex(GetPlayerIndexForColor(color));
 }
 
 std::vector<int> GameControlPlayer::GetTeamList() const {

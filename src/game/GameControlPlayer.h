@@ -36,7 +36,7 @@ public:
     bool CheckPlayerStatus(int playerIndex) const;
     PLAYER_COLOR GetColorForPlayerIndex(int playerIndex) const;
     int GetTeamForIndex(int playerIndex) const;
-    // Both answer 0 for a colour that nobody has.
+    // A colour that nobody has counts as that of player 0.
     int GetPlayerIndexForColor(PLAYER_COLOR color) const;
     int GetTeamForColor(PLAYER_COLOR color) const;
     // In the order of first appearance.

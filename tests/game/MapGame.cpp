@@ -161,6 +161,14 @@ TEST_CASE("A loaded map holds the same things and lists them in the same order")
     CHECK(game.Map().CastleArea().GetDicCity({0, 0})->at("Castle").front() == &game.Castle(0));
 }
 
+TEST_CASE("A unit in a colour that nobody has joins the first player and that player's team") {
+    EditorDataVariable map = Foggy();
+    map.DataSetting.ListPlayerSetting[0].Team = 4;
+    map.DataMap[{12, 12}].Unit = UnitDataMapCreate{.UnitType = "Warrior", .Color = PLAYER_COLOR::Cyan};
+    TestGame game(map);
+    CHECK(game.Map().GetUnitTest({12, 12})->Team() == 4);
+}
+
 TEST_CASE("A map file with impossible cells is refused, and one with unknown pictures is repaired") {
     const EditorDataVariable plain = TestGame::Plain();
     const std::function<void(MapDataMapCreate&)> damages[] = {
