@@ -68,16 +68,11 @@ struct HelperMap : HexGeometry {
     static bool IsCityBlock(RowCol cell, int team);
     static std::optional<ELEMENT_TYPE> GetTileChest(RowCol cell);
 
-    // Terrain and steps
+    // Terrain
 
     // From the terrain, the city and the auras of the cell.
     static int GetUnitAttributeChangeForTile(const BaseUnit& unit, RowCol cell, GAME_ATTRIBUTE attribute);
     static float GetUnitMoveCostForTile(const BaseUnit& unit, RowCol cell);
-    // The step to the neighbour `end`; with `needBlock` a step past an enemy takes a full turn.
-    static float GetNeedMovePointForRowCol(const BaseUnit& unit, RowCol start, RowCol end, bool needBlock);
-    static bool IsUnitInZoc(const BaseUnit& unit, RowCol start, RowCol end);
-    static bool CanUnitMoveToThisTile(const BaseUnit& unit, float movePoint, float needPoint, float maxPoint,
-                                      RowCol cell);
 
     // Reach within this turn, in the order the cells are reached and without the unit's own. With `needVision`, cells
     // that the unit's team does not see are neither reached nor crossed.

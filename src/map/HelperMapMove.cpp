@@ -212,22 +212,6 @@ float HelperMap::GetUnitMoveCostForTile(const BaseUnit& unit, RowCol cell) {
     return changed == base || unit.HasAttribute(GAME_ATTRIBUTE::BoolUnstoppable) ? base : changed;
 }
 
-float HelperMap::GetNeedMovePointForRowCol(const BaseUnit& unit, RowCol start, RowCol end, bool needBlock) {
-    const float cost = GetUnitMoveCostForTile(unit, end);
-    return cost > 0 && needBlock && IsUnitInZoc(unit, start, end) ? FULL_TURN : cost;
-}
-
-bool HelperMap::IsUnitInZoc(const BaseUnit& unit, RowCol start, RowCol end) {
-    return HelperUnit::IsUnitNeedZoc(unit) &&
-           std::ranges::any_of(GetAdjacentTileInTwoTiles(start, end),
-                               [&](RowCol flank) { return IsTileHaveEnemy(unit.Team(), flank, false); });
-}
-
-bool HelperMap::CanUnitMoveToThisTile(const BaseUnit& unit, float movePoint, float needPoint, float maxPoint,
-                                      RowCol cell) {
-    return CanPay(movePoint, needPoint, maxPoint) && Walker(unit).MayEnter(cell);
-}
-
 std::vector<ReturnTableSpellRange> HelperMap::GetUnitSpellRangeTableAll(const BaseUnit& unit, AttackRange range,
                                                                         float movePoint, bool needVision) {
     const std::span<const ReachNode> nodes = FloodReach(unit, range, movePoint, needVision);

@@ -235,12 +235,6 @@ Vector3 BaseMapObject::GetDisplayPosition() const {
     }
 }
 
-void BaseMapObject::UpdateDisplay(const std::optional<MapObjectDisplayInfo>&) {
-    if (!m_IsDisplayStart) return;
-    SetDisplayObject(IsInCurrentVision());
-    ResetPosition();
-}
-
 PlayScreen& BaseMapObject::Screen() const {
     static PlayScreen nowhere;
     return m_IsRemoved || m_ObjectType == MAP_OBJECT_TYPE::PlayerObject ? nowhere : PlayScreen::Current();

@@ -95,11 +95,10 @@ public:
     virtual std::optional<MapObjectDisplayInfo> GetDisplayInfo() const { return {}; }
     virtual Vector3 GetDisplayPosition() const;
     // Shows the object as it was in `info`, or else as it is now.
-    virtual void UpdateDisplay(const std::optional<MapObjectDisplayInfo>& info = {});
+    virtual void UpdateDisplay(const std::optional<MapObjectDisplayInfo>& /*info*/ = {}) {}
     // Takes the figure off the screen for good.
     void RemoveSelf();
 
-    bool IsDisplayStart() const { return m_IsDisplayStart; }
     void SetDisplayStart(bool isStarted) { m_IsDisplayStart = isStarted; }
     // Figures start hidden.
     bool IsShown() const { return m_IsShown; }

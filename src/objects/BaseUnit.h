@@ -33,7 +33,6 @@ public:
     int Id() const final { return m_DataVariable.Id; }
     const std::string& ObjectName() const { return m_DataVariable.Name; }
     void SetObjectName(std::string name) { m_DataVariable.Name = std::move(name); }
-    virtual bool IsFaker() const { return false; }
 
     // Hands the unit to another player, whose upgrades replace the old owner's. It keeps level, health, buffs, items
     // and its hero board.
@@ -188,6 +187,5 @@ class UnitFaker final : public BaseUnit {
 public:
     explicit UnitFaker(const BaseUnit& unit) : BaseUnit(unit) {}
 
-    bool IsFaker() const override { return true; }
     void SetUsedMovePoint(float points) { m_DataVariable.UsedMovePoint = points; }
 };

@@ -38,7 +38,6 @@ class ConfigBuilding : public BaseSingleton<ConfigBuilding> {
 public:
     using Table = OrderedMap<std::string, BuildingDataConstant>;
 
-    static constexpr int MAX_BUILDING = 9;
     static constexpr int MAX_BUILDING_LEVEL = 3;
     static constexpr int BUILDING_PER_LEVEL = 2;  // city levels for each further slot
     // How a single number in the table grows with the building's level.

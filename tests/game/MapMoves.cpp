@@ -56,7 +56,6 @@ TEST_CASE("A step along an enemy takes the whole turn, unless one flies or the e
 
     for (RowCol cell : HelperMap::GetAroundTable({4, 4}, 1)) {
         const bool isFlank = HelperMap::GetDistance(cell, {4, 5}) == 1;
-        CHECK(HelperMap::IsUnitInZoc(walker, {4, 4}, cell) == isFlank);
         // Two steps around are cheaper than one along the enemy.
         if (cell != enemy.GetRowCol()) CHECK(ReachAt(walker, cell).RemainMovePoint == (isFlank ? 1 : 2));
     }
