@@ -80,7 +80,7 @@ void BaseUnit::UpdateDisplayState(bool canBeSeen, std::optional<Gauge> health, s
 
 void BaseUnit::SetBaseScale(float scale) {
     m_BaseScale = scale;
-    GameManagerAnimation::Instance().AddAnimation([this, scale] { Screen().SetFigureScale(*this, scale); });
+    GameManagerAnimation::Instance().AddNoSkip([this, scale] { Screen().SetFigureScale(*this, scale); });
 }
 
 void BaseUnit::SetLeftRight(LEFT_RIGHT facing) { Screen().SetFigureFacing(*this, facing); }
