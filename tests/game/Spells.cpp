@@ -86,11 +86,12 @@ TEST_CASE("Every skill can be forecast without a trace and used on whatever it o
 
 TEST_CASE("Every magic can be cast on what it offers, at its price") {
     const ManagerSpellMagic& magics = ManagerSpellMagic::Instance();
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.CityTable.emplace(ConfigCity::Instance().GetDicCity()).at("Castle").DicAttribute[Mana] = 1000;
     for (const BaseSpellMagic* magic : magics.GetDicSpell()) {
         CAPTURE(EnumName(magic->Id()));
-        Arena game;
+        Arena game(map);
         PlaceCrowd(game);
-        game.Player(0).AddAttribute(Mana, 1000, ATTRIBUTE_CHANNEL::Lasting);
         game.Player(0).AddResource(GAME_RESOURCE::Mana, 500);
         const int mana = game.Player(0).GetResource(GAME_RESOURCE::Mana);
 
