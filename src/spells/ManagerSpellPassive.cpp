@@ -27,6 +27,16 @@ ManagerSpellPassive::ManagerSpellPassive() : SpellRegistry(std::make_unique<Base
     passive::RegisterWildAmbush(*this);
     passive::RegisterWild(*this);
     passive::RegisterDwarf(*this);
+    passive::RegisterCreatures(*this);
+    passive::RegisterDragons(*this);
+    passive::RegisterHeroBoard(*this);
+    passive::RegisterCommon(*this);
+    passive::RegisterElements(*this);
+    passive::RegisterNatureHeroes(*this);
+    passive::RegisterEvents(*this);
+    passive::RegisterWeapons(*this);
+    passive::RegisterCharms(*this);
+    passive::RegisterChallenges(*this);
 
     using enum SPELL_PASSIVE;
     // clang-format off

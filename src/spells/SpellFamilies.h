@@ -24,6 +24,16 @@ void RegisterWildAncient(ManagerSpellPassive& registry);
 void RegisterWildAmbush(ManagerSpellPassive& registry);
 void RegisterWild(ManagerSpellPassive& registry);
 void RegisterDwarf(ManagerSpellPassive& registry);
+void RegisterCreatures(ManagerSpellPassive& registry);
+void RegisterDragons(ManagerSpellPassive& registry);
+void RegisterHeroBoard(ManagerSpellPassive& registry);
+void RegisterCommon(ManagerSpellPassive& registry);
+void RegisterElements(ManagerSpellPassive& registry);
+void RegisterNatureHeroes(ManagerSpellPassive& registry);
+void RegisterEvents(ManagerSpellPassive& registry);
+void RegisterWeapons(ManagerSpellPassive& registry);
+void RegisterCharms(ManagerSpellPassive& registry);
+void RegisterChallenges(ManagerSpellPassive& registry);
 void RegisterCity(ManagerSpellPassiveCity& registry);
 void RegisterGlobal(ManagerSpellPassiveGlobal& registry);
 }  // namespace passive

@@ -125,7 +125,7 @@ ActionAttempt BuffGiver::Give(int level, const Params& params, const BaseUnit& c
                               const BaseMapObject* receiver) const {
     const BaseUnit* unit = UnitOf(receiver);
     if (!unit || !m_Gate(params)) return {};
-    return GetAttemptBuff(carrier, *unit, level, *m_Buff.For(carrier), GetStack(params, *unit));
+    return GetAttemptBuff(carrier, *unit, level, GetBuff(carrier), GetStack(params, *unit));
 }
 
 void BuffGiver::Stacks(int stack) {

@@ -65,6 +65,7 @@ protected:
 
     // Only units receive any.
     ActionAttempt Give(int level, const Params& params, const BaseUnit& carrier, const BaseMapObject* receiver) const;
+    virtual BUFF_TYPE GetBuff(const BaseUnit& carrier) const { return *m_Buff.For(carrier); }
     virtual int GetStack(const Params&, const BaseUnit& /*receiver*/) const { return m_Stack; }
 
     // For a row whose description names the stacks, as its one number.

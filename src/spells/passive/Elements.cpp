@@ -1,0 +1,90 @@
+// The passives of the four elementals, and of the hero who absorbs them.
+
+#include "spells/ManagerSpellPassive.h"
+#include "spells/SpellFamilies.h"
+#include "spells/passive/Shapes.h"
+
+namespace passive {
+namespace {
+
+using enum GAME_ATTRIBUTE;
+
+struct ElementFire final : AttackBuff {
+    ElementFire() : AttackBuff(SPELL_PASSIVE::ElementFire, BUFF_TYPE::ElementFire, InOwnTurn) {}
+
+    int GetStack(const Params& params, const BaseUnit&) const override {
+        return static_cast<int>(params.ListConsumer.size());
+    }
+};
+
+// Number 0 percent of its health for each target.
+struct ElementWater final : BaseSpellPassive {
+    ElementWater() : BaseSpellPassive(SPELL_PASSIVE::ElementWater, {10}) {}
+
+    ActionAttempt OnTriggerAttemptAttack(int level, const Params& params) const override {
+        const BaseUnit& unit = params.Producer;
+        const int targets = static_cast<int>(params.ListConsumer.size());
+        return Healing(unit, unit, targets * unit.GetAttribute(Health) * GetNumber(0, level) / 100);
+    }
+};
+
+struct ElementEarth final : BaseSpellPassive {
+    ElementEarth() : BaseSpellPassive(SPELL_PASSIVE::ElementEarth) {}
+
+    ObjectList OnTriggerGetAllTargets(SPELL_ACTIVE, const BaseUnit& unit, RowCol aim,
+                                      SPELL_TARGET_TYPE type) const override {
+        return IsMelee(unit) ? TargetsBeside(aim, unit, type) : ObjectList{};
+    }
+};
+
+struct ElementAir final : AttributeTerm {
+    ElementAir() : AttributeTerm(SPELL_PASSIVE::ElementAir, AttackTime, {}) {}
+
+    int GetTerm(int, const BaseUnit&) const override { return 1; }
+};
+
+// Each element, and the skill by which it is absorbed.
+constexpr auto ELEMENTS = std::to_array<std::pair<SPELL_PASSIVE, SPELL_ACTIVE>>({
+    {SPELL_PASSIVE::ElementFire, SPELL_ACTIVE::ElementVoidFire},
+    {SPELL_PASSIVE::ElementWater, SPELL_ACTIVE::ElementVoidWater},
+    {SPELL_PASSIVE::ElementEarth, SPELL_ACTIVE::ElementVoidEarth},
+    {SPELL_PASSIVE::ElementAir, SPELL_ACTIVE::ElementVoidAir},
+});
+
+int CountElements(const BaseUnit& unit) {
+    return static_cast<int>(std::ranges::count_if(ELEMENTS, [&](auto pair) { return unit.CheckSpell(pair.first); }));
+}
+
+struct ElementVoid final : DealsMore {
+    ElementVoid() : DealsMore(SPELL_PASSIVE::ElementVoid, 5, OfProducer(CountElements)) {}
+
+    Fix OnTriggerDamageFixRateConsumer(int level, const ActionAttemptHealth& attempt) const override {
+        return -GetNumber(0, level) * CountElements(*attempt.Consumer->AsUnit());
+    }
+};
+
+// Grows with each element, and is offered the skills for those that it lacks. The numbers are the levels at which the
+// description promises them.
+struct ElementAbsorb final : BaseSpellPassive {
+    ElementAbsorb() : BaseSpellPassive(SPELL_PASSIVE::ElementAbsorb, {0, 5, 10, 15}) {}
+
+    void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams&) const override {
+        if (event == EVENT::AfterUseSpell && CountElements(unit) > 0) Enlarge(unit, CountElements(unit));
+        if (event != EVENT::TurnStart) return;
+        for (const auto& [element, skill] : ELEMENTS) {
+            if (unit.CheckSpell(element)) {
+                unit.RemoveSpell(skill);
+            } else if (!unit.CheckSpell(skill)) {
+                unit.AddSpell(skill);
+            }
+        }
+    }
+};
+
+}  // namespace
+
+void RegisterElements(ManagerSpellPassive& registry) {
+    registry.Add<ElementFire, ElementWater, ElementEarth, ElementAir, ElementVoid, ElementAbsorb>();
+}
+
+}  // namespace passive
