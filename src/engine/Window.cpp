@@ -30,6 +30,8 @@ void Window::Open(const std::string& title, bool waitsForDisplay) {
     if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
         Fail("there is no display");
 
+    // Nothing here needs a depth buffer, and without one a software driver takes its fast road for flat pictures.
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     m_Window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(m_Size.x),
                          static_cast<int>(m_Size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);

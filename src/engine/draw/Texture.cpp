@@ -13,7 +13,8 @@ namespace {
 
 std::size_t uploadedBytes = 0;
 
-// Colours go to the renderer multiplied by their alpha, so that filtering draws no fringes around shapes.
+// Colours go to the renderer multiplied by their alpha, so that filtering draws no fringes around shapes,
+// and blue first, as screens have them.
 void Send(SDL_Texture& texture, int x, int y, const Bitmap& bitmap) {
     std::vector<Pixel> pixels = bitmap.Pixels;
     if (Window::Instance().IsPremultiplied()) {
@@ -24,6 +25,7 @@ void Send(SDL_Texture& texture, int x, int y, const Bitmap& bitmap) {
             p->b = static_cast<std::uint8_t>((p->b * p->a + 127) / 255);
         }
     }
+    for (Pixel& pixel : pixels) std::swap(pixel.r, pixel.b);
     const SDL_Rect area{x, y, bitmap.Width, bitmap.Height};
     SDL_UpdateTexture(&texture, &area, pixels.data(), bitmap.Width * static_cast<int>(sizeof(Pixel)));
 }
@@ -180,8 +182,8 @@ Texture& Texture::Blurred() {
 
 std::size_t Texture::BytesInUse() { return uploadedBytes; }
 
-void Texture::Create(std::uint32_t format, int access, int width, int height) {
-    m_Uploaded = SDL_CreateTexture(Window::Instance().Renderer(), format, access, width, height);
+void Texture::Create(int access, int width, int height) {
+    m_Uploaded = SDL_CreateTexture(Window::Instance().Renderer(), SDL_PIXELFORMAT_BGRA32, access, width, height);
     uploadedBytes -= std::exchange(m_UploadedBytes, sizeof(Pixel) * width * height);
     uploadedBytes += m_UploadedBytes;
 }
@@ -190,13 +192,13 @@ SDL_Texture* Texture::Upload() {
     if (m_WindowSerial == Window::Serial()) return m_Uploaded;
     m_WindowSerial = Window::Serial();
     if (m_TargetSide > 0) {
-        Create(SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, m_TargetSide, m_TargetSide);
+        Create( SDL_TEXTUREACCESS_TARGET, m_TargetSide, m_TargetSide);
         m_IsOpaque = true;
         return m_Uploaded;
     }
 
     const Bitmap& bitmap = GetBitmap();
-    Create(SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, bitmap.Width, bitmap.Height);
+    Create( SDL_TEXTUREACCESS_STATIC, bitmap.Width, bitmap.Height);
     if (!m_Uploaded) return nullptr;
     SDL_SetTextureScaleMode(m_Uploaded, SDL_ScaleModeLinear);
     Send(*m_Uploaded, 0, 0, bitmap);

@@ -69,7 +69,7 @@ public:
     bool HasLevels = true;  // drawn from halved copies when it appears much smaller than it is
 
 private:
-    void Create(std::uint32_t format, int access, int width, int height);
+    void Create(int access, int width, int height);
 
     std::string m_Path;  // until it has been read
     Bitmap m_Bitmap;
