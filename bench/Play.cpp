@@ -35,34 +35,35 @@ private:
     Engine& AsEngine() { return *this; }
 };
 
-// Units of all players and many types, on every third cell around the person's castle.
-void PlaceUnits(size_t count) {
+// In place of the map's own: of all players and many types, on every `spacing`th cell from the person's castle outwards.
+void Place150Units(size_t spacing) {
     MapGame& map = CurrentMap();
+    for (BaseUnit* unit : map.AllUnit()) {
+        map.RemoveUnit(*unit);
+        unit->RemoveSelf();
+    }
     const RowCol home = HelperMap::GetPlayerCapital(0)->GetRowCol();
-    std::vector<RowCol> cells = HelperMap::GetAroundTable(home, 30);
+    std::vector<RowCol> cells = HelperMap::GetAroundTable(home, 100);
     std::ranges::stable_sort(cells, {}, [home](RowCol cell) { return HelperMap::GetDistance(home, cell); });
 
     const std::vector<std::string> types{"Warrior", "Archer", "Knight", "SkeletonWarrior", "Bear", "Bandit", "Angel"};
-    int placed = 0;
-    for (size_t i = 0; i < cells.size() && placed < static_cast<int>(count); i += 3) {
-        if (map.GetUnitInRowCol(cells[i])) continue;
-        const PLAYER_COLOR color = CurrentGame().Player.GetColorForPlayerIndex(placed % 4);
-        map.InitUnit(cells[i], {.UnitType = types[placed++ % types.size()], .Color = color}, true);
+    for (size_t i = 0; i < 150; ++i) {
+        const PLAYER_COLOR color = CurrentGame().Player.GetColorForPlayerIndex(static_cast<int>(i % 4));
+        map.InitUnit(cells.at(i * spacing), {.UnitType = types[i % types.size()], .Color = color}, true);
     }
     GameControlAction::Refresh();
     map.UpdateDisplay();
 }
 
-// A large map without fog and with 150 units beside its creatures, dragged round in a circle. The argument is how many
-// notches the wheel has zoomed out.
-void PlayFrame(benchmark::State& state) {
+// A large map without fog, dragged to and fro. The CPU time is that of all threads, a software driver's among them.
+void PlayFrame(benchmark::State& state, size_t spacing, int notchesOut) {
     Game game(Window::REFERENCE_SIZE);
     GameSetting setting = FixedSkirmish(GAME_MAP_SIZE::Large);
     setting.AdvanceSet.NoVision = true;
     ChooseGame(setting);
     game.Open("PlayScene");
-    PlaceUnits(150);
-    for (int notch = 0; notch < state.range(0); ++notch) game.Wheel(-1);
+    Place150Units(spacing);
+    for (int notch = 0; notch < notchesOut; ++notch) game.Wheel(-1);
     game.Wait(1);
 
     const Vector2 middle = Window::REFERENCE_SIZE / 2;
@@ -77,16 +78,15 @@ void PlayFrame(benchmark::State& state) {
     while (angle < 7) frame();  // every picture has been loaded
 
     for (auto _ : state) frame();
-    state.counters["units"] = static_cast<double>(CurrentMap().Units().size());
     state.counters["textureMB"] = static_cast<double>(Texture::BytesInUse()) / MEGABYTE;
 }
-BENCHMARK(PlayFrame)
-    ->Arg(0)
-    ->Arg(8)
-    ->Iterations(420)
-    ->MeasureProcessCPUTime()
-    ->Unit(benchmark::kMillisecond)
-    ->UseRealTime();
+
+void Frames(benchmark::internal::Benchmark* frames) {
+    frames->Iterations(420)->MeasureProcessCPUTime()->UseRealTime()->Unit(benchmark::kMillisecond);
+}
+BENCHMARK_CAPTURE(PlayFrame, Spread, 12, 0)->Apply(Frames);
+BENCHMARK_CAPTURE(PlayFrame, ZoomedOut, 12, 10)->Apply(Frames);
+BENCHMARK_CAPTURE(PlayFrame, Crowded, 3, 0)->Apply(Frames);
 
 double HeapInUse() {
     const auto heap = mallinfo2();

@@ -66,6 +66,16 @@ void Robot::Wheel(float notches) {
     Wait();
 }
 
+// Input takes a second touch of a finger that is down for a move.
+void Robot::SetFinger(int finger, std::optional<Vector2> position) {
+    const Vector2 size = Window::Instance().Size(), at = position.value_or(Vector2{});
+    SDL_Event event = Event(position ? SDL_FINGERDOWN : SDL_FINGERUP);
+    event.tfinger.fingerId = finger;
+    event.tfinger.x = at.x / size.x;
+    event.tfinger.y = 1 - at.y / size.y;
+    SDL_PushEvent(&event);
+}
+
 void Robot::SetKey(KeyCode key, bool isDown) {
     SDL_Event event = Event(isDown ? SDL_KEYDOWN : SDL_KEYUP);
     event.key.keysym.sym = key;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/Engine.h"
@@ -25,6 +26,9 @@ public:
     void Click(const Node& node, int button = Input::LEFT);
     void Drag(Vector2 from, Vector2 to);
     void Wheel(float notches);
+
+    // Puts a finger down or moves it; without a position it is lifted. Time does not pass, so several can act at once.
+    void SetFinger(int finger, std::optional<Vector2> position);
 
     void SetKey(KeyCode key, bool isDown);
     void Press(KeyCode key);

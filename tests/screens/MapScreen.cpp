@@ -1,0 +1,184 @@
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/figures/Figure.h"
+#include "engine/widgets/Text.h"
+#include "game/TestGame.h"
+#include "objects/BaseElement.h"
+#include "screens/TestApplication.h"
+#include "ui/play/UIScenePlay.h"
+
+namespace {
+
+constexpr RowCol KNIGHT{5, 5};
+constexpr RowCol ENEMY{5, 6};
+constexpr Vector2 MIDDLE{640, 360};
+
+// A blue knight in the middle of the screen, and a red warrior to his right.
+EditorDataVariable Duel() {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataMap[KNIGHT].Unit = {.UnitType = "Knight", .Color = PLAYER_COLOR::Blue};
+    map.DataMap[ENEMY].Unit = {.UnitType = "Warrior", .Color = PLAYER_COLOR::Red};
+    return map;
+}
+
+class Field : public TestApplication {
+public:
+    explicit Field(const EngineOptions& options = {}, EditorDataVariable map = Duel()) : TestApplication(options) {
+        MyGameManager::Instance().SetEditorData(std::move(map));
+        MyGameManager::Instance().SetStartMode(START_MODE::MapFile);
+        Open("PlayScene");
+        Wait(2);
+        Screen().SetCameraToMapPosition(KNIGHT);
+    }
+
+    static MapScreen& Screen() { return CurrentPlayUI(); }
+    static Vector2 PixelOf(RowCol cell) { return Screen().ScreenPositionOf(cell); }
+    static float CellPixels() { return PixelOf(ENEMY).x - PixelOf(KNIGHT).x; }
+    static bool HasSelection() { return CurrentGame().Stage.CurrentTarget() != nullptr; }
+
+    // What is shown on the cell.
+    static Node* ViewOn(RowCol cell) {
+        for (const auto& node : Find("MapHolder").Children()) {
+            const Vector2 away = node->LocalPosition().XY() - CurrentMap().GetTilePosition(cell).XY();
+            if (node->Name == "Map_Object" && node->IsActive() && away.Length() < 1) return node.get();
+        }
+        return nullptr;
+    }
+    static std::string HealthOn(RowCol cell) { return ViewOn(cell)->Search("HealthBar")->Get<Text>("Text").GetText(); }
+
+    void Touch(Vector2 position, float seconds = 0) {
+        SetFinger(0, position);
+        Wait(seconds);
+    }
+    void Lift() {
+        SetFinger(0, {});
+        SetFinger(1, {});
+        Wait();
+    }
+};
+
+}  // namespace
+
+TEST_CASE("At every zoom the map follows a drag exactly, and a cell is picked right up to its drawn edge") {
+    Field field;
+    for (const float notches : {0.f, 4.f, -5.f, -5.f, -5.f}) {
+        field.Wheel(notches);
+        field.Wait(1);
+        field.Screen().SetCameraToMapPosition(KNIGHT);
+        field.Drag(MIDDLE, MIDDLE + Vector2{60, -40});
+        CHECK((field.PixelOf(KNIGHT) - MIDDLE - Vector2{60, -40}).Length() < 1.5f);
+        CHECK_FALSE(field.HasSelection());
+
+        for (const RowCol neighbour : HexGeometry::GetNeighbours(KNIGHT, CurrentMap().MapSize())) {
+            const Vector2 from = field.PixelOf(KNIGHT), step = field.PixelOf(neighbour) - from;
+            CHECK(field.Screen().CellAt(from + step * 0.49f) == KNIGHT);
+            CHECK(field.Screen().CellAt(from + step * 0.51f) == neighbour);
+        }
+    }
+}
+
+TEST_CASE("A unit walks to where it is sent, looking that way") {
+    Field field;
+    for (const RowCol goal : {RowCol{5, 4}, RowCol{4, 5}}) {
+        const RowCol start = CurrentMap().GetPlayerUnitList(0).front()->GetRowCol();
+        field.Click(field.PixelOf(start));
+        CHECK(Stage::Instance().Search("TileChange"));
+        field.Click(field.PixelOf(goal), Input::RIGHT);
+        field.Wait(1);
+        CHECK_FALSE(field.ViewOn(start));
+        REQUIRE(field.ViewOn(goal));
+        CHECK(field.ViewOn(goal)->Search("Figure")->Get<Figure>().IsMirrored == (goal.Col < start.Col));
+    }
+}
+
+TEST_CASE("The bar drops in the frame in which the number flies up, and by that much") {
+    Field field;
+    const LogCapture log;
+    const std::string before = field.HealthOn(ENEMY);
+    field.Click(field.PixelOf(KNIGHT));
+    field.Click(field.PixelOf(ENEMY), Input::RIGHT);
+    for (int frame = 0; frame < 200 && !Stage::Instance().Search("LabelDamage"); ++frame) {
+        REQUIRE(field.HealthOn(ENEMY) == before);
+        field.Wait();
+    }
+    const int blow = std::stoi(field.Find("LabelDamage/Text").Get<Text>().GetText());
+    CHECK(blow < 0);
+    CHECK(std::stoi(field.HealthOn(ENEMY)) == std::stoi(before) + blow);
+
+    field.Wait(6);
+    CHECK_FALSE(Stage::Instance().Search("LabelDamage"));
+    CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
+}
+
+TEST_CASE("A finger that rests on a target reads the forecast and gives no order") {
+    Field field({.IsTouch = true});
+    const BaseUnit& enemy = *CurrentMap().GetUnitInRowCol(ENEMY);
+    const int health = enemy.GetCurrentHealth();
+    field.Touch(field.PixelOf(KNIGHT));
+    field.Lift();
+
+    field.Touch(field.PixelOf(ENEMY), 0.6f);
+    CHECK(Stage::Instance().Search("InfoDamage"));
+    field.Lift();
+    CHECK_FALSE(Stage::Instance().Search("InfoDamage"));
+    CHECK(enemy.GetCurrentHealth() == health);
+
+    field.Touch(field.PixelOf(ENEMY));
+    field.Lift();
+    CHECK(enemy.GetCurrentHealth() < health);
+}
+
+TEST_CASE("A pinch zooms by as much as the fingers part, taps nothing, and survives two fingers on one point") {
+    Field field({.IsTouch = true});
+    const float before = field.CellPixels();
+    field.SetFinger(1, MIDDLE);
+    field.Touch(MIDDLE, 0.1f);
+    for (float gap = 100; gap <= 150; gap += 5) {
+        field.SetFinger(1, MIDDLE + Vector2{gap, 0});
+        field.Wait();
+    }
+    field.Lift();
+    field.Wait(1);
+    CHECK(field.CellPixels() == doctest::Approx(before * 1.5f));
+    CHECK_FALSE(field.HasSelection());
+}
+
+TEST_CASE("The queue goes on when its glide is replaced, and when an element is hidden as it appears") {
+    Field field;
+    GameManagerAnimation& queue = GameManagerAnimation::Instance();
+    BaseElement& fire = CurrentMap().InitElement({3, 3}, {.ElementType = ELEMENT_TYPE::Fire_1});
+    queue.MoveCameraAnimation({11, 11});
+    queue.AddManual([&fire](auto done) {
+        fire.OnAnimationStart(done, false);
+        fire.SetDisplayObject(false);
+    });
+    field.Screen().MoveCameraToMapPosition(ENEMY, {});
+    field.Wait(3);
+    CHECK_FALSE(queue.InAnimation());
+    CHECK((field.PixelOf(ENEMY) - MIDDLE).Length() < 1);
+}
+
+TEST_CASE("An enemy in the fog is not shown until a step brings it into sight") {
+    constexpr RowCol FAR{5, 10};
+    EditorDataVariable map = Duel();
+    map.DataSetting.AdvanceSet.NoVision = false;
+    map.DataSetting.ListPlayerSetting[1].IsAI = true;
+    map.DataMap[FAR].Unit = std::exchange(map.DataMap[ENEMY].Unit, {});
+    Field field({}, std::move(map));
+    CHECK_FALSE(field.ViewOn(FAR));
+
+    field.Click(field.PixelOf(KNIGHT));
+    field.Click(field.PixelOf({5, 8}), Input::RIGHT);
+    field.Wait(2);
+    CHECK(field.ViewOn(FAR));
+}
+
+TEST_CASE("A save that cannot be read leads back to the main menu") {
+    TestApplication application;
+    const LogCapture log;
+    MyGameManager::Instance().SetStartMode(START_MODE::SaveGame);
+    MyGameManager::Instance().SetLoadFile("Missing");
+    application.Open("PlayScene");
+    CHECK(ManagerScene::Instance().CurrentSceneName == "MainScene");
+    CHECK(Stage::Instance().Search("NodeTip"));
+}
