@@ -2,11 +2,10 @@
 
 namespace {
 
-SpellAnimationSkeleton Effect(const std::string& kind, std::string_view familyAndName, Vector3 offset) {
+SpellAnimationSkeleton Effect(const std::string& kind, const std::string& prefix, std::string_view familyAndName,
+                              Vector3 offset) {
     const std::string path(familyAndName);
-    return {.Name = "Spell_" + kind + "_" + path.substr(path.find('/') + 1),
-            .Path = "Spell/" + kind + "/" + path,
-            .Pos = offset};
+    return {.Name = prefix + path.substr(path.find('/') + 1), .Path = "Spell/" + kind + "/" + path, .Pos = offset};
 }
 
 template <class Field, class Value>
@@ -33,6 +32,14 @@ SpellAnimationSkeleton SpellAnimationSkeleton::Playing(std::string action) const
     return With(*this, &SpellAnimationSkeleton::Action, std::move(action));
 }
 
+SpellAnimationSkeleton SpellAnimationSkeleton::Sized(float scale) const {
+    return With(*this, &SpellAnimationSkeleton::Scale, scale);
+}
+
+SpellAnimationSkeleton SpellAnimationSkeleton::Rippling(float seconds) const {
+    return With(*this, &SpellAnimationSkeleton::DelaySeprate, seconds);
+}
+
 SpellAnimationSkeleton SpellAnimationSkeleton::OnEachTarget() const {
     return With(*this, &SpellAnimationSkeleton::IsSeprate, true);
 }
@@ -42,9 +49,13 @@ SpellAnimationSkeleton SpellAnimationSkeleton::Unposed() const {
 }
 
 SpellAnimationSkeleton ActiveEffect(std::string_view familyAndName, Vector3 offset) {
-    return Effect("Active", familyAndName, offset);
+    return Effect("Active", "Spell_Active_", familyAndName, offset);
+}
+
+SpellAnimationSkeleton AnimationEffect(std::string_view familyAndName, Vector3 offset) {
+    return Effect("Active", "Animation_", familyAndName, offset);
 }
 
 SpellAnimationSkeleton MagicEffect(std::string_view familyAndName, Vector3 offset) {
-    return Effect("Magic", familyAndName, offset);
+    return Effect("Magic", "Spell_Magic_", familyAndName, offset);
 }

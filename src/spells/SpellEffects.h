@@ -34,11 +34,15 @@ struct SpellAnimationSkeleton {
     SpellAnimationSkeleton After(float seconds) const;
     SpellAnimationSkeleton Lasting(float seconds) const;
     SpellAnimationSkeleton Playing(std::string action) const;
+    SpellAnimationSkeleton Sized(float scale) const;
     SpellAnimationSkeleton OnEachTarget() const;
+    SpellAnimationSkeleton Rippling(float seconds) const;
     SpellAnimationSkeleton Unposed() const;
 };
 
 // "Human/Freeze" is the effect "Spell_Active_Freeze" in the folder "Spell/Active/Human/Freeze".
 SpellAnimationSkeleton ActiveEffect(std::string_view familyAndName, Vector3 offset);
+// The same for those named "Animation_...": "Undead/Harvest" is "Animation_Harvest" in "Spell/Active/Undead/Harvest".
+SpellAnimationSkeleton AnimationEffect(std::string_view familyAndName, Vector3 offset);
 // "Human/Blizzard" is the effect "Spell_Magic_Blizzard" in the folder "Spell/Magic/Human/Blizzard".
 SpellAnimationSkeleton MagicEffect(std::string_view familyAndName, Vector3 offset);

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <ranges>
 
+#include "core/NormalFunction.h"
 #include "editor/ManagerTrigger.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "map/HelperMap.h"
@@ -167,8 +167,8 @@ struct Capture final : Command {
     }
 };
 
-// A hero takes the units within number 0 cells of it to within number 1 cells of one of its player's castles.
-struct Transport final : Command {
+// Sends a party of units to random free cells around the cell aimed at.
+struct Portal : Command {
     static constexpr float PHASE_TIME = 0.8f;
 
     struct Journey {
@@ -177,34 +177,19 @@ struct Transport final : Command {
         RowCol To;
     };
 
-    Transport()
-        : Command({.SpellType = SPELL_ACTIVE::Transport,
-                   .TargetType = TileEmpty,
-                   .CoolDown = 20,
-                   .NeedAttackTime = true,
-                   .CantReduceCoolDown = true}) {
-        m_Number = {2, 3};
+    Portal(SPELL_ACTIVE id, int coolDown)
+        : Command({.SpellType = id, .TargetType = TileEmpty, .CoolDown = coolDown, .CantReduceCoolDown = true}) {
         const SpellAnimationSkeleton gate = ActiveEffect("Common/Transport", {0, -40, -8500});
         m_AnimationHurt = {gate.Layer(1).Playing("eff_1"), gate.Layer(2).Playing("eff_1"),
                            gate.Layer(1).Playing("eff_2"), gate.Layer(2).Playing("eff_2")};
         m_SpellAudio = {"Common/Sound_Common_Transport", 0.1f};
     }
 
-    std::vector<RowCol> GetSpellTargetTile(const BaseUnit& unit, bool, bool) const override {
-        std::vector<RowCol> cells;
-        for (const BaseCity* castle : MapGame::Current().AllCastle()) {
-            if (castle->PlayerIndex() == unit.PlayerIndex()) cells.push_back(castle->GetRowCol());
-        }
-        return cells;
-    }
-
-    // The travellers, the caster first.
-    ObjectList GetAllEffectedObject(const BaseUnit& unit, Aim) const override {
-        ObjectList party{&unit};
-        for (const RowCol cell : HelperMap::GetAroundTable(unit.GetRowCol(), GetNumber(0, 0))) {
-            const BaseUnit* other = MapGame::Current().GetUnitInRowCol(cell);
-            if (!other || other->PlayerIndex() != unit.PlayerIndex()) continue;
-            if (!other->CheckSpell(SPELL_PASSIVE::DwarfBuilding)) party.push_back(other);
+    static ObjectList GetCompanions(const BaseUnit& unit, int radius) {
+        ObjectList party;
+        for (const BaseUnit* other : UnitsOn(Ring(unit.GetRowCol(), radius))) {
+            if (other->PlayerIndex() == unit.PlayerIndex() && !other->CheckSpell(SPELL_PASSIVE::DwarfBuilding))
+                party.push_back(other);
         }
         return party;
     }
@@ -213,25 +198,25 @@ struct Transport final : Command {
         return IsSeen(unit.GetRowCol()) || IsSeen(*cell);
     }
 
-    void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
+    // Whoever finds no place among the exits stays behind.
+    static std::vector<Journey> Send(const ObjectList& party, const std::vector<RowCol>& exits) {
         const MapGame& map = MapGame::Current();
-        std::vector<RowCol> free = Disc(*cell, GetNumber(1, 0));
-        std::erase_if(free, [&](RowCol at) { return map.GetUnitInRowCol(at) || !map.Vision().IsTileExplore(at); });
+        std::vector<RowCol> free = exits;
+        std::erase_if(free, [&](RowCol at) { return map.GetUnitInRowCol(at); });
 
         std::vector<Journey> journeys;
-        for (const BaseMapObject* member : GetAllEffectedObject(unit, cell)) {
+        for (const BaseMapObject* member : party) {
             BaseUnit& traveller = ToChange(*member->AsUnit());
             std::vector<RowCol> places = free;
             std::erase_if(places, [&](RowCol at) { return traveller.TileMoveCostTable()[map.GetTileType(at)] <= 0; });
             if (places.empty()) continue;
 
-            const RowCol place = places[Random::Current().Range(0, static_cast<int>(places.size()))];
+            const RowCol place = NormalFunction::GetRandomFromList(places);
             std::erase(free, place);
             journeys.push_back({&traveller, traveller.GetRowCol(), place});
-            traveller.SetTurnOver(true);
             EnterCell(traveller, place);
         }
-        if (inVision) QueueJourneys(journeys);
+        return journeys;
     }
 
     void QueueJourneys(const std::vector<Journey>& journeys) const {
@@ -254,10 +239,64 @@ struct Transport final : Command {
     }
 };
 
+// A hero takes the units within number 0 cells of it to within number 1 cells of one of its player's castles.
+struct Transport final : Portal {
+    Transport() : Portal(SPELL_ACTIVE::Transport, 20) {
+        m_Info.NeedAttackTime = true;
+        m_Number = {2, 3};
+    }
+
+    std::vector<RowCol> GetSpellTargetTile(const BaseUnit& unit, bool, bool) const override {
+        std::vector<RowCol> cells;
+        for (const BaseCity* castle : MapGame::Current().AllCastle()) {
+            if (castle->PlayerIndex() == unit.PlayerIndex()) cells.push_back(castle->GetRowCol());
+        }
+        return cells;
+    }
+
+    // The travellers, the caster first.
+    ObjectList GetAllEffectedObject(const BaseUnit& unit, Aim) const override {
+        ObjectList party = GetCompanions(unit, GetNumber(0, 0));
+        party.insert(party.begin(), &unit);
+        return party;
+    }
+
+    void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
+        std::vector<RowCol> exits = Disc(*cell, GetNumber(1, 0));
+        std::erase_if(exits, [](RowCol at) { return !MapGame::Current().Vision().IsTileExplore(at); });
+        const std::vector<Journey> journeys = Send(GetAllEffectedObject(unit, cell), exits);
+        for (const Journey& journey : journeys) journey.Unit->SetTurnOver(true);
+        if (inVision) QueueJourneys(journeys);
+    }
+};
+
+// The units next to a tunnel come out next to another of their player's.
+struct DwarfHole final : Portal {
+    DwarfHole() : Portal(SPELL_ACTIVE::DwarfHole, 5) {}
+
+    std::vector<RowCol> GetSpellTargetTile(const BaseUnit& unit, bool, bool) const override {
+        std::vector<RowCol> cells;
+        for (const BaseUnit* other : MapGame::Current().Units()) {
+            if (other->PlayerIndex() == unit.PlayerIndex() && other->CheckSpell(Id()))
+                cells.push_back(other->GetRowCol());
+        }
+        return cells;
+    }
+
+    ObjectList GetAllEffectedObject(const BaseUnit& unit, Aim) const override { return GetCompanions(unit, 1); }
+
+    void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
+        std::vector<RowCol> exits = Ring(*cell);
+        std::erase_if(exits, [&](RowCol at) { return HelperMap::IsCityBlock(at, unit.Team()); });
+        const std::vector<Journey> journeys = Send(GetAllEffectedObject(unit, cell), exits);
+        if (inVision) QueueJourneys(journeys);
+    }
+};
+
 }  // namespace
 
 void RegisterCommon(ManagerSpellActive& registry) {
-    registry.Add<Attack, Heal, Move, Stay, Capture, Transport, Garrison>();
+    registry.Add<Attack, Heal, Move, Stay, Capture, Transport, DwarfHole, Garrison>();
 }
 
 }  // namespace active

@@ -20,7 +20,6 @@ namespace {
 
 using enum SPELL_TARGET_TYPE;
 using enum UPGRADE_UNIT_SPE;
-constexpr UNIT_ANIMATION Spe1 = UNIT_ANIMATION::Spe1, Spe2 = UNIT_ANIMATION::Spe2, Spe3 = UNIT_ANIMATION::Spe3;
 
 // ---- Warrior ----
 
@@ -95,9 +94,8 @@ struct Swipe final : Strike {
 
         const int hits = static_cast<int>(attempt.ListHealth.size());
         const int level = unit.GetAttribute(GAME_ATTRIBUTE::SpellLevel);
-        attempt.Add(GetAttemptHealth(unit, unit, ATTEMPT_HEALTH_TYPE::Heal, DAMAGE_TYPE::Holy,
-                                     hits * Speciality(unit, Barbarian_Swipe_Health, level),
-                                     hits * Speciality(unit, Barbarian_Swipe_Morale, level)));
+        attempt.Add(HealCaster(unit, hits * Speciality(unit, Barbarian_Swipe_Health, level),
+                               hits * Speciality(unit, Barbarian_Swipe_Morale, level)));
         return attempt;
     }
 };
@@ -259,12 +257,7 @@ struct FlareBomb final : Skill {
     }
 
     ObjectList GetTargetAll(const BaseUnit& unit, Aim cell) const override {
-        std::vector<RowCol> cells = HelperMap::GetAroundTable(*cell, GetNumber(0, 0));
-        cells.push_back(*cell);
-        ObjectList hidden = EnemiesOn(cells, unit.Team());
-        std::erase_if(hidden,
-                      [](const BaseMapObject* enemy) { return !enemy->CheckBuffEffect(BUFF_EFFECT::Invisible); });
-        return hidden;
+        return HiddenEnemiesOn(DiscFromRim(*cell, GetNumber(0, 0)), unit.Team());
     }
 
     ActionAttempt GetSpellAttemptBuff(const SpellHit& hit) const override {
@@ -324,39 +317,20 @@ struct FreezeBreak final : Strike {
 // ---- Knight ----
 
 // Rides down a straight line; every cell of the run-up adds number 0 to the damage rate.
-struct Charge final : Strike {
-    static constexpr float MOVE_TIME = 0.1f;  // for each cell
+struct Charge final : Rush {
     static constexpr int RUN_UP_MAX = 4;
 
-    Charge() : Strike(SPELL_ACTIVE::Charge, 4, Spe1, {Scaled(25), Scaled(75)}) {
+    Charge() : Rush(SPELL_ACTIVE::Charge, 4, Spe1, {Scaled(25), Scaled(75)}) {
         m_Info.Range = {1, 4};
         m_CoolDownBonus = -Upgrade(Knight_Charge_CoolDown);
         m_Buff.ByUpgrade = {{Knight_Charge_Stun, BUFF_TYPE::ChargeStun}};
-        m_CanBeCountered = false;
         m_SpellAudio = {"Human/Sound_Human_Charge"};
-    }
-
-    std::vector<RowCol> GetSpellTile(const BaseUnit& unit, bool needVision) const override {
-        return HelperMap::GetUnitSpellRangeStraightAttack(unit, GetSpellRange(unit).Max, needVision, true, false);
     }
 
     int GetDamageRate(const SpellHit& hit) const override {
         const int runUp = HelperMap::GetDistance(hit.Caster.GetRowCol(), hit.Target.GetRowCol()) - 1;
         const int perCell = GetNumber(0, hit.Level) + Speciality(hit.Caster, Knight_Charge_Damage, hit.Level);
         return 100 + perCell * std::min(RUN_UP_MAX, runUp);
-    }
-
-    // The figure rides first, the unit last: the blow is measured from where it started.
-    void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
-        const RowCol start = unit.GetRowCol();
-        const auto run = HelperMap::GetLineByDirectionRange(start, *cell, HelperMap::GetDistance(start, *cell) - 1);
-        if (!run.empty() && inVision && unit.CanBeSeen()) {
-            const float time = static_cast<float>(run.size()) * MOVE_TIME;
-            GameManagerAnimation::Instance().AddAnimation(
-                [&unit, to = run.back(), time] { SlideFigure(unit, to, time); }, time);
-        }
-        Strike::SpellStageUse(unit, cell, inVision);
-        if (!run.empty() && MapGame::Current().IsOnMap(unit)) EnterCell(unit, run.back());
     }
 };
 
@@ -375,12 +349,9 @@ struct Meteorite final : Strike {
     Meteorite() : Strike(SPELL_ACTIVE::Meteorite, 4, Spe1, {Scaled(160), Scaled(80)}) {
         m_Info.TargetType = AllEnemy;
         m_Area = AroundTarget(1);
+        m_SplashRate = Number(1);
         m_AnimationHurt = {ActiveEffect("Human/Meteorite", {0, -20, -8500}).After(0.3f).Playing("animation")};
         m_SpellAudio = {"Human/Sound_Human_Meteorite"};
-    }
-
-    int GetDamageRate(const SpellHit& hit) const override {
-        return GetNumber(hit.Target.GetRowCol() == hit.Cell ? 0 : 1, hit.Level);
     }
 };
 
@@ -393,33 +364,6 @@ struct IceZone final : Strike {
         m_AnimationHurt = {ActiveEffect("Human/IceZone", {0, -30, -6000}).Layer(1).After(0.5f),
                            ActiveEffect("Human/IceZone", {0, -30, -5998}).Layer(2).After(0.5f)};
         m_SpellAudio = {"Human/Sound_Human_IceZone"};
-    }
-};
-
-// Skills by which the caster fades away, and perhaps turns up again.
-struct Vanishing : Skill {
-    static constexpr float FADE_TIME = 0.6f;
-
-    explicit Vanishing(const SpellInfoActive& info) : Skill(info) {
-        const SpellAnimationSkeleton flash = ActiveEffect("Human/Blink", {0, 0, -6000});
-        m_AnimationHurt = {flash.Playing("eff_1"), flash.Playing("eff_2")};
-        m_SpellAudio = {"Human/Sound_Human_Blink", 0.1f};
-    }
-
-    void QueueFadeOut(RowCol cell) const {
-        const auto fade = [this, cell] {
-            PlaySkeletonAnimation(cell, m_AnimationHurt[0]);
-            PlayAudio(m_SpellAudio);
-        };
-        GameManagerAnimation::Instance().AddAnimation(fade, FADE_TIME);
-    }
-
-    void QueueFadeIn(BaseUnit& unit) const {
-        const auto fade = [this, &unit, cell = unit.GetRowCol()] {
-            unit.ResetPosition();
-            PlaySkeletonAnimation(cell, m_AnimationHurt[1]);
-        };
-        GameManagerAnimation::Instance().AddAnimation(fade, FADE_TIME);
     }
 };
 
@@ -436,7 +380,7 @@ struct Blink final : Vanishing {
     void SpellStageUse(BaseUnit& unit, Aim cell, bool) const override {
         const RowCol start = unit.GetRowCol();
         EnterCell(unit, *cell);
-        QueueFadeOut(start);
+        QueueEffect(unit, {start});
         QueueFadeIn(unit);
     }
 };
@@ -542,7 +486,7 @@ struct ThiefRun final : Vanishing {
     void SpellStageUse(BaseUnit& unit, Aim, bool inVision) const override {
         const bool escapes =
             Random::Current().Range(0, 100) < unit.GetBuffStackForBuff(BUFF_TYPE::ThiefRun) * PERCENT_PER_STACK;
-        if (inVision) QueueFadeOut(unit.GetRowCol());
+        if (inVision) QueueEffect(unit, {unit.GetRowCol()});
         if (!escapes) {
             if (inVision) QueueFadeIn(unit);
             return;

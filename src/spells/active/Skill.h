@@ -7,6 +7,8 @@
 // what no row can say.
 namespace active {
 
+inline constexpr UNIT_ANIMATION Spe1 = UNIT_ANIMATION::Spe1, Spe2 = UNIT_ANIMATION::Spe2, Spe3 = UNIT_ANIMATION::Spe3;
+
 // A sum that is worked out for a caster at its spell level: `Number(0) + Upgrade(Archer_AimShoot_Damage)`.
 class Amount {
 public:
@@ -42,29 +44,46 @@ inline Amount operator-(Amount left, const Amount& right) { return std::move(lef
 
 // Whom a skill hits besides, or instead of, the target that it is aimed at.
 struct Area {
-    enum class SHAPE { AroundTarget, BesideTarget, AroundCaster };
+    enum class SHAPE { AroundTarget, BesideTarget, BehindTarget, AroundCaster, LineFromCaster };
 
     SHAPE Shape;
-    Amount Radius{};
+    Amount Size{};                                  // a radius, or the length of a line
     std::optional<SPELL_TARGET_TYPE> TargetType{};  // else the skill's own
 };
 
 inline Area AroundTarget(Amount radius) { return {Area::SHAPE::AroundTarget, std::move(radius)}; }
 inline Area BesideTarget() { return {Area::SHAPE::BesideTarget}; }
+inline Area BehindTarget(Amount length) { return {Area::SHAPE::BehindTarget, std::move(length)}; }
+inline Area LineFromCaster(Amount length) { return {Area::SHAPE::LineFromCaster, std::move(length)}; }
 inline Area AroundCaster(Amount radius, SPELL_TARGET_TYPE type) {
     return {Area::SHAPE::AroundCaster, std::move(radius), type};
 }
+
+// A skill that is aimed along the six straight lines. Each ends at a city that blocks, or sooner.
+struct StraightAim {
+    bool EndsAtImpassable = false;
+    bool PassesUnits = false;
+};
+
+bool HasMoved(const BaseUnit& unit);
 
 class Skill : public BaseSpellActive {
 public:
     using BaseSpellActive::BaseSpellActive;
 
+    bool GetSpellCanBeUse(const BaseUnit& unit) const override;
     int GetCoolDown(const BaseUnit& unit, Aim cell) const override;
     AttackRange GetSpellRange(const BaseUnit& unit) const override;
+    std::vector<RowCol> GetSpellTile(const BaseUnit& unit, bool needVision) const override;
     ObjectList GetTargetAll(const BaseUnit& unit, Aim cell) const override;
+    bool GetSpellCanAttack(const BaseUnit& producer, const BaseUnit& consumer) const override;
     bool GetSpellCanBeCounter(const BaseUnit& producer, const BaseUnit& consumer) const override;
+    ActionAttempt GetAttempt(const BaseUnit& unit, Aim cell) const override;
 
 protected:
+    // The cells of its area; without one, the cell aimed at.
+    std::vector<RowCol> GetArea(const BaseUnit& unit, Aim cell) const;
+
     ActionAttempt GetSpellAttemptBuff(const SpellHit& hit) const override;
     int GetDamageRate(const SpellHit& hit) const override;
     int GetDamageConstant(const SpellHit& hit) const override;
@@ -74,25 +93,54 @@ protected:
     // Every unit that is hit gets this buff, and the description explains it.
     void Gives(BUFF_TYPE buff) { m_WordBuff = m_Buff.Plain = buff; }
     ActionAttemptBuff BuffFor(const SpellHit& hit, BUFF_TYPE buff, int stack = 1) const;
+    ActionAttemptHealth HealCaster(const BaseUnit& unit, int health, int morale = 0) const;
+    // Takes all stacks of the buff off the caster, if it has any.
+    static ActionAttempt Spend(const BaseUnit& unit, BUFF_TYPE buff);
+
+    // For skills that bypass the attack display: the caster's animation, and the first effect with the sound.
+    void QueueGesture(BaseUnit& unit) const;
+    void QueueEffect(const BaseUnit& unit, std::vector<RowCol> cells) const;
 
     // Read at the caster's spell level.
     Amount m_DamageRate = 100;
+    std::optional<Amount> m_SplashRate;  // replaces the rate off the cell aimed at
     Amount m_DamageConstant;
     Amount m_MoraleConstant;
     Amount m_CritBonus;
     Amount m_BuffStack = 1;
-    // Read at level 0, like an area's radius.
+    std::optional<Amount> m_CasterHealth;  // what a use gives back to the caster
+    Amount m_CasterMorale;
+    // Read at level 0, like an area's size.
     Amount m_CoolDownBonus;
     Amount m_RangeBonus;
 
     BuffChoice m_Buff;
     std::optional<Area> m_Area;
+    std::optional<StraightAim> m_StraightAim;
+    UnitTest m_TargetTest = nullptr;  // units that fail it are neither offered nor hit
     bool m_CanBeCountered = true;
+    bool m_IsBeforeMoving = false;  // cannot be used after a move
 };
 
 // An attack on one enemy unit, with number 0 as its damage rate.
 struct Strike : Skill {
     Strike(SPELL_ACTIVE id, int coolDown, std::optional<UNIT_ANIMATION> animation, SpellNumbers numbers);
+};
+
+// The caster runs at its target, or to the empty cell that it aims at. Its figure goes first and the unit last, so the
+// blow is measured from where it started.
+class Rush : public Strike {
+public:
+    Rush(SPELL_ACTIVE id, int coolDown, UNIT_ANIMATION animation, SpellNumbers numbers);
+
+protected:
+    void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override;
+    virtual void QueueRun(BaseUnit& unit, RowCol to) const;
+};
+
+// Heals by number 0 percent of the caster's healing.
+struct Cure : Skill {
+    Cure(SPELL_ACTIVE id, int coolDown, std::optional<UNIT_ANIMATION> animation, SpellNumbers numbers);
 };
 
 // Restores number 0 of health and number 1 of morale. Like an attack it gives experience and shows an effect.
@@ -114,5 +162,18 @@ protected:
     std::optional<ActionAttemptHealth> GetSpellAttemptHealth(const SpellHit&) const override { return {}; }
     void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override;
 };
+
+// Skills by which the caster fades away, and perhaps turns up again.
+class Vanishing : public Skill {
+public:
+    explicit Vanishing(const SpellInfoActive& info, SpellNumbers numbers = {});
+
+protected:
+    // QueueEffect fades it out.
+    void QueueFadeIn(BaseUnit& unit) const;
+};
+
+// The effect of a heavy shell.
+SpellAnimationSkeleton BigExplosion();
 
 }  // namespace active

@@ -66,7 +66,7 @@ public:
     // ---- Whom ----
 
     const BaseMapObject* GetTargetSingle(const BaseUnit& unit, Aim cell) const;
-    const BaseMapObject* GetTargetSingle(const BaseUnit& unit, SPELL_TARGET_TYPE type, Aim cell) const;
+    virtual const BaseMapObject* GetTargetSingle(const BaseUnit& unit, SPELL_TARGET_TYPE type, Aim cell) const;
     // The target, then those that the caster's passives add. A spell with an area of its own does without the latter.
     virtual ObjectList GetTargetAll(const BaseUnit& unit, Aim cell) const;
     // Everything whose look may change, perhaps twice.
@@ -117,6 +117,10 @@ protected:
     virtual void SpellStageUseSingle(BaseUnit& producer, Aim cell, const ActionResult& result, bool isCounter,
                                      bool inVision) const;
 
+    // Whom the attack's display aims at. Only a spell that draws its targets has to look at the result for that.
+    virtual ObjectList GetTargetsShown(const BaseUnit& unit, Aim cell, const ActionResult& /*result*/) const {
+        return GetTargetAll(unit, cell);
+    }
     // Runs when the queue reaches the attack, which then waits for GetAnimationTime.
     virtual void AnimationAttack(BaseUnit& unit, Aim cell, const ObjectList& targets) const;
     virtual float GetAnimationTime(const BaseUnit& unit) const;

@@ -133,7 +133,7 @@ void BaseSpellActive::SpellStageUseSingle(BaseUnit& producer, Aim cell, const Ac
         moves = GetPushMovePosition(*push);
         PushMove(moves);
     }
-    const ObjectList targets = GetTargetAll(producer, cell);
+    const ObjectList targets = GetTargetsShown(producer, cell, result);
     RaiseAttacked(result, producer, cell);
     const DoResultBack back = combat.DoResult(result, &producer, RESULT_STATISTIC::SpellActive);
 

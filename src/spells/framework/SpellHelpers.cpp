@@ -64,6 +64,12 @@ std::vector<RowCol> Disc(RowCol centre, int radius) {
     return cells;
 }
 
+std::vector<RowCol> DiscFromRim(RowCol centre, int radius) {
+    std::vector<RowCol> cells = Ring(centre, radius);
+    cells.push_back(centre);
+    return cells;
+}
+
 std::vector<RowCol> Flank(RowCol attacker, RowCol target) {
     std::vector<RowCol> cells = HelperMap::GetAdjacentTileInTwoTiles(attacker, target);
     cells.insert(cells.begin(), target);
@@ -97,6 +103,12 @@ ObjectList EnemiesOn(const std::vector<RowCol>& cells, int team) {
         if (unit && unit->Team() != team) enemies.push_back(unit);
     }
     return enemies;
+}
+
+ObjectList HiddenEnemiesOn(const std::vector<RowCol>& cells, int team) {
+    ObjectList hidden = EnemiesOn(cells, team);
+    std::erase_if(hidden, [](const BaseMapObject* enemy) { return !enemy->AsUnit()->IsInvisible(); });
+    return hidden;
 }
 
 ActionAttemptHealth FixedAmount(ATTEMPT_CAST_TYPE castType, const BaseMapObject& producer,

@@ -68,6 +68,8 @@ std::vector<UnitGameBuff> GetLooseBuffs(const BaseMapObject& object, BUFF_KIND k
 inline std::vector<RowCol> Ring(RowCol centre, int radius = 1) { return HelperMap::GetAroundTable(centre, radius); }
 // The cell, then those within `radius` of it.
 std::vector<RowCol> Disc(RowCol centre, int radius);
+// The same cells with the centre last, as fire spreads over them.
+std::vector<RowCol> DiscFromRim(RowCol centre, int radius);
 // The target's cell, then those that touch both it and the attacker's.
 std::vector<RowCol> Flank(RowCol attacker, RowCol target);
 // Up to `length` cells beyond the target, as seen from the attacker; none unless the two are on a straight line.
@@ -77,6 +79,8 @@ std::vector<RowCol> LineBehind(RowCol attacker, RowCol target, int length);
 std::vector<const BaseUnit*> UnitsOn(const std::vector<RowCol>& cells);
 // Every unit of another team on these cells, hidden and sheltered ones too.
 ObjectList EnemiesOn(const std::vector<RowCol>& cells, int team);
+// Those of them that hide.
+ObjectList HiddenEnemiesOn(const std::vector<RowCol>& cells, int team);
 
 // How many cells within `radius` pass the test; the centre is not asked.
 template <class Test>

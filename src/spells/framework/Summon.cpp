@@ -19,6 +19,17 @@ bool IsFreeGround(RowCol cell, UNIT_KIND kind) {
            !HelperMap::IsTileHaveUnit(cell, true);
 }
 
+bool HasTomb(RowCol cell) { return MapGame::Current().GetElementByType(cell, ELEMENT_TYPE::Tomb) != nullptr; }
+
+bool HasOpenTomb(RowCol cell, int team) {
+    return HasTomb(cell) && !HelperMap::IsCityBlock(cell, team) && !HelperMap::IsTileHaveUnit(cell, true);
+}
+
+bool IsBuildingGround(RowCol cell) {
+    const TILE_TYPE terrain = MapGame::Current().GetTileType(cell);
+    return terrain != TILE_TYPE::Mountain && terrain != TILE_TYPE::WaterDeep;
+}
+
 UnitDataMapCreate ServantOf(const BaseUnit& master, std::string unitType) {
     return {
         .UnitType = std::move(unitType), .Color = master.DataVariable().Color, .Level = master.DataVariable().Level};

@@ -11,6 +11,11 @@ class BaseUnit;
 
 // The terrain bears this kind of unit and nobody stands there, not even unseen.
 bool IsFreeGround(RowCol cell, UNIT_KIND kind = UNIT_KIND::Land);
+bool HasTomb(RowCol cell);
+// A tomb on which nobody stands, and which no walls keep from the team.
+bool HasOpenTomb(RowCol cell, int team);
+// Neither a mountain nor deep water.
+bool IsBuildingGround(RowCol cell);
 
 // A unit of the master's colour and level.
 UnitDataMapCreate ServantOf(const BaseUnit& master, std::string unitType);

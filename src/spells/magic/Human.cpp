@@ -12,12 +12,12 @@ namespace magic {
 namespace {
 
 using enum SPELL_TARGET_TYPE;
-using RESULT = SPELL_RESULT_TYPE;
 
 struct HolyLight final : PlainMagic {
     HolyLight() : PlainMagic(Row(SPELL_MAGIC::HolyLight, UnitFriendInjury, RESULT::Heal, {.Mana = 15, .CoolDown = 1})) {
         m_Number = {Scaled(100), Scaled(30)};
         m_NumberUpgrade = {50};
+        m_AmountUpgrade = 0;
         m_Animation = {ActiveEffect("Common/Heal", {0, -30, -6000}).Lasting(1.1f)};
         m_SpellAudio = {"Common/Sound_Common_Heal1"};
     }
@@ -74,6 +74,7 @@ struct Inspire final : PlainMagic {
                          {.Mana = 50, .Range = 2, .CoolDown = 2, .Unlock = 1})) {
         m_Number = {80, 40};
         m_NumberUpgrade = {50};
+        m_AmountUpgrade = 0;
         m_Animation = {MagicEffect("Human/Inspire", {0, -40, -6000}).Lasting(1).OnEachTarget()};
         m_SpellAudio = {"Common/Sound_Common_Heal2"};
     }
@@ -98,6 +99,7 @@ struct Blizzard final : PlainMagic {
         m_Number = {Scaled(100)};
         m_WordBuff = BUFF_TYPE::Blizzard;
         m_NumberUpgrade = {Scaled(40)};
+        m_AmountUpgrade = 0;
         m_Animation = {MagicEffect("Human/Blizzard", {0, -20, -8500}).Lasting(2.3f)};
         m_SpellAudio = {"Human/Sound_Human_Blizzard"};
     }
@@ -108,6 +110,7 @@ struct SwordFall final : PlainMagic {
         : PlainMagic(Row(SPELL_MAGIC::SwordFall, UnitEnemy, RESULT::Damage, {.Mana = 50, .CoolDown = 2, .Unlock = 2})) {
         m_Number = {Scaled(200)};
         m_NumberUpgrade = {Scaled(50), 5, 1};
+        m_AmountUpgrade = 0;
         m_ManaUpgrade = 1;
         m_CoolDownUpgrade = 2;
         m_Animation = {MagicEffect("Human/SwordFall", {0, -20, -8500}).Lasting(0.7f)};
