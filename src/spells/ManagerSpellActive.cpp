@@ -15,6 +15,10 @@ struct UnknownSpell final : BaseSpellActive {
 ManagerSpellActive::ManagerSpellActive() : SpellRegistry(std::make_unique<UnknownSpell>()) {
     active::RegisterCommon(*this);
     active::RegisterHuman(*this);
+    active::RegisterUndead(*this);
+    active::RegisterSteam(*this);
+    active::RegisterWild(*this);
+    active::RegisterDwarf(*this);
 
     using enum SPELL_ACTIVE;
     // clang-format off

@@ -17,6 +17,10 @@ int GetModifier(const BaseSpellMagic& magic, int playerIndex, GAME_ATTRIBUTE att
 
 ManagerSpellMagic::ManagerSpellMagic() : SpellRegistry(std::make_unique<BaseSpellMagic>(SpellInfoMagic{})) {
     magic::RegisterHuman(*this);
+    magic::RegisterUndead(*this);
+    magic::RegisterSteam(*this);
+    magic::RegisterWild(*this);
+    magic::RegisterDwarf(*this);
 
     SortListed({});
 }

@@ -14,6 +14,10 @@ class ManagerSpellPassiveGlobal;
 namespace active {
 void RegisterCommon(ManagerSpellActive& registry);
 void RegisterHuman(ManagerSpellActive& registry);
+void RegisterUndead(ManagerSpellActive& registry);
+void RegisterSteam(ManagerSpellActive& registry);
+void RegisterWild(ManagerSpellActive& registry);
+void RegisterDwarf(ManagerSpellActive& registry);
 }  // namespace active
 
 namespace passive {
@@ -51,4 +55,8 @@ void RegisterTraits(ManagerSpellAttribute& registry);
 
 namespace magic {
 void RegisterHuman(ManagerSpellMagic& registry);
+void RegisterUndead(ManagerSpellMagic& registry);
+void RegisterSteam(ManagerSpellMagic& registry);
+void RegisterWild(ManagerSpellMagic& registry);
+void RegisterDwarf(ManagerSpellMagic& registry);
 }  // namespace magic
