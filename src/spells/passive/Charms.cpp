@@ -159,10 +159,9 @@ struct DragonVictory final : BaseSpellPassive {
     void OnTriggerMapObjectEvent(int, BaseUnit&, EVENT event, const MapObjectEventParams&) const override {
         // A person who plays on has had the victory already.
         if (event != EVENT::TurnStart || CurrentGame().GameData().IsWin.has_value()) return;
-        GameManagerAnimation::Instance().AddNoSkip([isLost = CurrentGame().IsAITurn()] {
-            if (isLost) return CurrentGame().After(LOSE_DELAY, [] { CurrentGame().GameLose(); });
-            CurrentGame().After(WIN_DELAY, Win);
-        });
+        GameManagerAnimation& queue = GameManagerAnimation::Instance();
+        if (CurrentGame().IsAITurn()) return queue.AddAftermath(LOSE_DELAY, [] { CurrentGame().GameLose(); });
+        queue.AddAftermath(WIN_DELAY, Win);
     }
 
     static void Win() {
