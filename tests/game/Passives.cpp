@@ -1,0 +1,133 @@
+// The auras, lasting properties and passives whose flows are easy to get wrong.
+
+#include <doctest/doctest.h>
+
+#include "Arena.h"
+#include "spells/ManagerSpellAttribute.h"
+#include "spells/ManagerSpellAura.h"
+#include "spells/ManagerSpellPassive.h"
+#include "spells/framework/SpellHelpers.h"
+
+using enum GAME_ATTRIBUTE;
+
+namespace {
+
+constexpr RowCol HERE{5, 4};
+constexpr RowCol THERE{5, 5};
+
+template <class Id>
+BaseUnit& PlaceWith(const Arena& game, Id spell, RowCol cell, int player = 0) {
+    BaseUnit& unit = game.Place("Warrior", cell, player);
+    unit.AddSpell(spell);
+    GameControlAction::Refresh();
+    return unit;
+}
+
+void Kill(const Arena& game, BaseUnit& killer, RowCol cell) {
+    game.Place("Warrior", cell, 1).SetHealth(1);
+    game.Order(killer, SPELL_ACTIVE::Attack, cell);
+}
+
+}  // namespace
+
+TEST_CASE("Every passive, aura and lasting property has its class") {
+    CHECK(ManagerSpellPassive::Instance().GetDicSpell().size() == EnumValues<SPELL_PASSIVE>().size());
+    CHECK(ManagerSpellAttribute::Instance().GetDicSpell().size() == EnumValues<SPELL_ATTRIBUTE>().size());
+    CHECK(ManagerSpellAura::Instance().GetDicSpell().size() == EnumValues<SPELL_AURA>().size() - 1);  // Swirl
+}
+
+TEST_CASE("Of a team's auras of one kind the highest counts, once, and a new level counts without a move") {
+    Arena game;
+    const BaseUnit& soldier = game.Place("Warrior", HERE);
+    PlaceWith(game, SPELL_AURA::AuraLeader, {5, 3});
+    BaseUnit& second = PlaceWith(game, SPELL_AURA::AuraLeader, THERE);
+    PlaceWith(game, SPELL_AURA::AuraLeader, {5, 6}, 1);
+    CHECK(soldier.GetAttribute(RateDamageSend) == 15);
+
+    second.AddAttribute(SpellLevel, 3, ATTRIBUTE_CHANNEL::Lasting);
+    GameControlAction::Refresh();
+    CHECK(soldier.GetAttribute(RateDamageSend) == 17);
+}
+
+TEST_CASE("A fire burns at its victim's turn start, unless that is proof against it") {
+    Arena game;
+    const BaseUnit& victim = game.Place("Warrior", HERE, 1);
+    const BaseUnit& proof = PlaceWith(game, SPELL_ATTRIBUTE::FireArmor, THERE, 1);
+    for (const RowCol cell : {HERE, THERE}) AddFireToPosition(0, cell, 0);
+    GameControlAction::Refresh();
+    game.PlayUntilTurnOf(1);
+    CHECK(victim.CheckBuff(BUFF_TYPE::SteamFire));
+    CHECK_FALSE(IsUnhurt(victim));
+    CHECK(IsUnhurt(proof));
+}
+
+TEST_CASE("The skeletons of an undead army can act from the fifth kill on") {
+    Arena game;
+    BaseUnit& king = PlaceWith(game, SPELL_PASSIVE::UndeadArmy, HERE);
+    for (int kill = 1; kill <= 5; ++kill) {
+        Kill(game, king, Ring(HERE)[kill]);
+        const BaseUnit* risen = game.Map().GetUnitInRowCol(Ring(HERE)[kill]);
+        REQUIRE(risen);
+        CHECK(risen->PlayerIndex() == 0);
+        CHECK(risen->CanUse() == (kill == 5));
+    }
+}
+
+TEST_CASE("A beaten player's skeleton wand raises nobody") {
+    Arena game;
+    BaseUnit& dismissed = PlaceWith(game, SPELL_PASSIVE::SkeletonWand, HERE, 1);
+    PlaceWith(game, SPELL_PASSIVE::SkeletonWand, THERE, 1);
+    game.Control().Action.RemoveUnit(dismissed);
+    CHECK(game.Map().GetPlayerUnitList(1).size() == 2);
+
+    game.Castle(1).OnCapture(0);
+    game.Control().CheckWin(WIN_CHECK::CityCaptured);
+    CHECK(game.Map().GetPlayerUnitList(1).empty());
+}
+
+TEST_CASE("An ambush lasts from one turn without an attack to the end of the next with one") {
+    Arena game;
+    BaseUnit& cat = PlaceWith(game, SPELL_PASSIVE::WildAmbush, HERE);
+    game.Place("Warrior", THERE, 1);
+    for (int turn = 0; turn < 2; ++turn) {
+        game.PlayUntilTurnOf(0);
+        CHECK(game.HealthChanges(cat, SPELL_ACTIVE::Attack, THERE) == std::vector{-78});  // 60 x 1.3
+    }
+    game.Order(cat, SPELL_ACTIVE::Attack, THERE);
+    game.PlayUntilTurnOf(0);
+    CHECK_FALSE(cat.CheckBuffEffect(BUFF_EFFECT::WildAmbush));
+}
+
+TEST_CASE("A kill gives ancient power to the kin nearby, and an attack spends it") {
+    Arena game;
+    BaseUnit& hunter = PlaceWith(game, SPELL_PASSIVE::AncientPower, HERE);
+    BaseUnit& near = PlaceWith(game, SPELL_PASSIVE::AncientPower, {5, 7});
+    const BaseUnit& far = PlaceWith(game, SPELL_PASSIVE::AncientPower, {5, 8});
+    Kill(game, hunter, THERE);
+    CHECK(hunter.CheckBuff(BUFF_TYPE::AncientPower));
+    CHECK(near.CheckBuff(BUFF_TYPE::AncientPower));
+    CHECK_FALSE(far.CheckBuff(BUFF_TYPE::AncientPower));
+
+    game.Place("Warrior", {5, 6}, 1);
+    CHECK(game.HealthChanges(near, SPELL_ACTIVE::Attack, RowCol{5, 6}) == std::vector{-60, 80});
+    game.Order(near, SPELL_ACTIVE::Attack, RowCol{5, 6});
+    CHECK_FALSE(near.CheckBuff(BUFF_TYPE::AncientPower));
+}
+
+TEST_CASE("A charged blow leaps three times along a line of enemies, and spends the charge") {
+    Arena game;
+    BaseUnit& angel = PlaceWith(game, SPELL_PASSIVE::AngelTargetSpread, HERE);
+    for (int col = 5; col < 10; ++col) game.Place("Warrior", {5, col}, 1);
+    CHECK(game.HealthChanges(angel, SPELL_ACTIVE::Attack, THERE).size() == 1);
+    game.GiveBuff(angel, BUFF_TYPE::AngelTargetSpreadAttack);
+    CHECK(game.HealthChanges(angel, SPELL_ACTIVE::Attack, THERE).size() == 4);
+    game.Order(angel, SPELL_ACTIVE::Attack, THERE);
+    CHECK_FALSE(angel.CheckBuff(BUFF_TYPE::AngelTargetSpreadAttack));
+}
+
+TEST_CASE("Whoever starts a turn with the dragon's victory has won") {
+    Arena game;
+    PlaceWith(game, SPELL_PASSIVE::DragonVictory, HERE);
+    game.PlayUntilTurnOf(0);
+    CHECK(game.Control().GameData().IsWin == true);
+}
