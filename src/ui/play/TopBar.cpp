@@ -10,6 +10,7 @@
 #include "game/MyGameManager.h"
 #include "objects/BasePlayerObject.h"
 #include "ui/common/BaseButton.h"
+#include "ui/play/ManagerAdvisor.h"
 
 namespace {
 
@@ -20,11 +21,13 @@ struct UpgradeButton {
     const char* Word;  // in the keys of its texts
     KeyCode Key;
     POPUP_NAME PopUp;
+    bool (ManagerAdvisor::*IsAdvised)(int playerIndex) const;
 };
 
-constexpr UpgradeButton UPGRADE_BUTTONS[] = {{"Hammer", "HAMMER", 'z', POPUP_NAME::UpgradeUnitHammer},
-                                             {"Knowledge", "KNOWLEDGE", 't', POPUP_NAME::UpgradeKnowledge},
-                                             {"God", "GOD", 'c', POPUP_NAME::UpgradeGod}};
+constexpr UpgradeButton UPGRADE_BUTTONS[] = {
+    {"Hammer", "HAMMER", 'z', POPUP_NAME::UpgradeUnitHammer, &ManagerAdvisor::CheckCanUpgradeHammer},
+    {"Knowledge", "KNOWLEDGE", 't', POPUP_NAME::UpgradeKnowledge, &ManagerAdvisor::CheckCanUpgradeKnowledge},
+    {"God", "GOD", 'c', POPUP_NAME::UpgradeGod, &ManagerAdvisor::CheckCanUpgradeGod}};
 
 constexpr std::pair<const char*, const char*> COUNTERS[] = {
     {"Image (3)/Button (0)", "TOP_POP"},       {"Image (3)/Button (1)", "TOP_HERO"},
@@ -86,8 +89,14 @@ void TopBar::UpdatePopulationValue() {
 }
 
 void TopBar::UpdateAdvisorValue() {
-    for (const UpgradeButton& upgrade : UPGRADE_BUTTONS)
-        Child(Format("ButtonAdvisor{0}", upgrade.Name)).SetActive(false);
+    const int person = CurrentGame().Player.GetHumanPlayerIndex();
+    const bool isUpgrading = std::ranges::any_of(
+        UPGRADE_BUTTONS, [](const UpgradeButton& upgrade) { return ManagerUI::Instance().GetPopUp(upgrade.PopUp); });
+    for (const UpgradeButton& upgrade : UPGRADE_BUTTONS) {
+        const bool isOffered = !isUpgrading && Get<BaseButton>(Format("Button_{0}", upgrade.Name)).IsInteractable();
+        Child(Format("ButtonAdvisor{0}", upgrade.Name))
+            .SetActive(isOffered && (ManagerAdvisor::Instance().*upgrade.IsAdvised)(person));
+    }
 }
 
 void TopBar::OnUpgradeOpened(const BaseUIPopUp& popUp) {
