@@ -13,4 +13,6 @@ public:
     explicit BaseViewObject(Node& node) : View(node) {}
 
     void SetPosition(Vector2 position) { GetNode().SetLocalPosition({position.x, position.y, 0}); }
+    // For a row of a list.
+    void FillWidth() { GetNode().SetSize({GetNode().Parent()->Size().x, GetNode().Size().y}); }
 };

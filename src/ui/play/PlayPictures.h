@@ -2,9 +2,13 @@
 
 #include <string>
 
+struct HammerSelect;
 struct Sprite;
+struct UpgradeUnitHeroPoint;
+enum class GAME_RESOURCE : int;
 enum class PLAYER_COLOR : int;
 enum class SPELL_ACTIVE : int;
+enum class SPELL_MAGIC : int;
 
 // The pictures that several panels and popups find by the same rule.
 
@@ -13,3 +17,24 @@ const Sprite* GetUnitFace(const std::string& unitType);
 const Sprite* GetUnitCard(const std::string& unitType);
 // A small hexagon.
 const Sprite* GetColorMark(PLAYER_COLOR color);
+const Sprite* GetResourceIcon(GAME_RESOURCE resource);
+const Sprite* GetGodMagicIcon(SPELL_MAGIC magic);
+const Sprite* GetItemPicture(const std::string& item);
+
+// These pictures are bare, and lie on a plate in the colour of their kind.
+const Sprite* GetBuildingPicture(const std::string& buildingType);
+const Sprite* GetBuildingPlate(const std::string& buildingType);
+const Sprite* GetKnowledgePicture(const std::string& knowledge);
+const Sprite* GetKnowledgePlate(const std::string& knowledge);
+
+// The icon of a hammer choice or of a hero's point, and the shape of the frames that fit around it.
+struct UpgradePicture {
+    const Sprite* Icon = nullptr;
+    const char* Shape = "fang";
+
+    // "1" is the large socket and "2" the small one; "_xz1" says that it can be taken, "_xz2" that it is selected.
+    const Sprite* GetFrame(const char* ending) const;
+};
+
+UpgradePicture GetUpgradePicture(const std::string& unitType, HammerSelect select);
+UpgradePicture GetUpgradePicture(const UpgradeUnitHeroPoint& point);

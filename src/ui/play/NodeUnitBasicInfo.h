@@ -1,0 +1,13 @@
+#pragma once
+
+#include "ui/common/BaseViewObject.h"
+
+class BaseUnit;
+
+// A unit's description, and a chip for its kind, its range, its damage and each rule that sets it apart.
+class NodeUnitBasicInfo : public BaseViewObject {
+public:
+    explicit NodeUnitBasicInfo(Node& node) : BaseViewObject(node) {}
+
+    void SetUnit(const BaseUnit& unit);
+};

@@ -1,0 +1,37 @@
+#include "ui/play_popups/Purchase.h"
+
+#include "core/HelperWord.h"
+#include "core/ManagerAudio.h"
+#include "core/ManagerUI.h"
+#include "game/MyGameManager.h"
+#include "objects/BasePlayerObject.h"
+#include "ui/play/TopBar.h"
+#include "ui/play/UIScenePlay.h"
+
+bool IsInCharge(int playerIndex) {
+    return CurrentGame().CanEndHumanTurn() && CurrentGame().CurrentPlayerIndex() == playerIndex;
+}
+
+bool CanPay(int playerIndex, GAME_RESOURCE resource, int price) {
+    return CurrentGame().Player.GetPlayerObject(playerIndex).GetResource(resource) >= price;
+}
+
+bool CheckPrice(int playerIndex, GAME_RESOURCE resource, int price) {
+    if (CanPay(playerIndex, resource, price)) return true;
+    ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_NO_MONEY", HelperWord::GetNameResource(resource)));
+    return false;
+}
+
+void ShowPurchase() {
+    ManagerAudio::Instance().PlaySound("UI/Sound_UI_Upgrade");
+    CurrentPlayUI().UpdateTopBarValue();
+    CurrentPlayUI().UpdateObjectFace();
+}
+
+void BaseUpgradePopUp::OnStart() { CurrentPlayUI().TopBar.OnUpgradeOpened(*this); }
+
+// Research and gods give magic, and a palace gives units.
+void BaseUpgradePopUp::OnClose() {
+    CurrentPlayUI().TopBar.OnUpgradeClosed();
+    CurrentPlayUI().UpdateCreator();
+}
