@@ -15,7 +15,6 @@ public:
 
 private:
     void Select();
-    void OnSellItem();
     void SellItem();
 
     int m_PlayerIndex = 0;
