@@ -9,17 +9,12 @@
 #include "objects/ConfigUnit.h"
 #include "ui/common/BaseButton.h"
 
-namespace {
-
-// In the player's language, or else in the first one that the map's author wrote.
-std::string GetLine(const TriggerWords& words) {
+std::string GetAuthorsText(const TriggerWords& words) {
     if (const std::string* line = words.Find(ManagerLocalData::Instance().GetLocalSetting().Language)) return *line;
     for (const GAME_LANGUAGE language : EnumValues<GAME_LANGUAGE>())
         if (const std::string* line = words.Find(language)) return *line;
     return {};
 }
-
-}  // namespace
 
 Dialog::Dialog(const std::string& name, Node& parent) : BaseUI("ScenePlay/" + name, &parent) { SetActive(false); }
 
@@ -29,7 +24,7 @@ void Dialog::Open(const TriggerEffectDialog& dialog, std::function<void()> done)
     Get<Image>("Image (2)").SetSprite(ManagerTexture::Instance().GetSprite(portrait));
     Get<Image>("Image (1)").Tint = ConfigGame::DIC_PLAYER_COLOR[dialog.Color];
     SetText("Text (2)", HelperWord::GetNameUnit(dialog.UnitType));
-    SetText("Text (1)", GetLine(dialog.DicWord));
+    SetText("Text (1)", GetAuthorsText(dialog.DicWord));
 
     Get<BaseButton>("Button").OnClick = [this, done = std::move(done)] {
         SetActive(false);

@@ -7,6 +7,7 @@
 #include "progress/ConfigCampaign.h"
 #include "progress/ManagerTeach.h"
 #include "ui/common/BaseButton.h"
+#include "ui/play_popups/Teach.h"
 
 namespace {
 
@@ -33,8 +34,10 @@ void ShowGoals(Node& list, const std::vector<Goal>& goals) {
 
 QuestPage::QuestPage(Node& parent) : BaseUI("ScenePlay/QuestPage", &parent) {
     for (std::size_t i = 0; i < ROW_COUNT; ++i) {
-        Row(Child("Panel (1)/Panel"), i).Get<BaseButton>().OnClick = [] {
-            ManagerUI::Instance().StartPopUp(POPUP_NAME::Teach);
+        Row(Child("Panel (1)/Panel"), i).Get<BaseButton>().OnClick = [i] {
+            // A goal may have been reached since the list was drawn.
+            const std::vector<TEACH_ACTION> goals = ManagerTeach::Instance().GetCurrentTeachList();
+            if (i < goals.size()) ManagerUI::Instance().StartPopUp<Teach>().SetTeach(goals[i]);
         };
     }
 }

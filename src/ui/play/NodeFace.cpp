@@ -5,14 +5,16 @@
 #include "engine/base/Format.h"
 #include "engine/widgets/Image.h"
 #include "game/MyGameManager.h"
+#include "game/PlayScreen.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"
 #include "objects/ConfigCity.h"
 #include "ui/common/BaseButton.h"
 #include "ui/play/PlayPictures.h"
+#include "ui/play_popups/Rename.h"
 
 NodeFace::NodeFace(Node& node) : BaseViewObject(node) {
-    Get<BaseButton>("ButtonRename").OnClick = [] { ManagerUI::Instance().StartPopUp(POPUP_NAME::Rename); };
+    Get<BaseButton>("ButtonRename").OnClick = [this] { OnRename(); };
 }
 
 void NodeFace::SetObject(BaseMapObject& object) {
@@ -24,6 +26,20 @@ void NodeFace::UpdateView(const ViewParts&) {
     if (!m_Object) return;
     if (const BaseUnit* unit = m_Object->AsUnit()) ShowUnit(*unit);
     if (const BaseCity* city = m_Object->AsCity()) ShowCity(*city);
+}
+
+void NodeFace::OnRename() {
+    if (CurrentGame().IsAITurn()) return;
+    const auto rename = [this](auto& object) {
+        ManagerUI::Instance().StartPopUp<Rename>().SetData(object.ObjectName(),
+                                                           [this, &object](const std::string& name) {
+                                                               object.SetObjectName(name);
+                                                               UpdateView();
+                                                               PlayScreen::Current().UpdateObjectFace();
+                                                           });
+    };
+    if (BaseUnit* unit = m_Object->AsUnit()) rename(*unit);
+    if (BaseCity* city = m_Object->AsCity()) rename(*city);
 }
 
 void NodeFace::ShowUnit(const BaseUnit& unit) {

@@ -19,6 +19,7 @@ public:
     void UpdateView(const ViewParts& = {}) override;
 
 private:
+    void OnRename();
     void ShowUnit(const BaseUnit& unit);
     void ShowCity(const BaseCity& city);
     void ShowBasics(const std::string& name, PLAYER_COLOR color, int level, bool isUnit);

@@ -13,6 +13,7 @@
 #include "ui/play/ObjectFace.h"
 #include "ui/play/SideButton.h"
 #include "ui/play/TopBar.h"
+#include "ui/play_popups/Introduction.h"
 #include "ui/play_popups/RewardItem.h"
 
 namespace {
@@ -130,6 +131,10 @@ void UIScenePlay::AddDialog(const TriggerEffectDialog& dialog, std::function<voi
     const GameControlPlayer& players = CurrentGame().Player;
     Dialog& side = players.IsAIPlayer(players.GetPlayerIndexForColor(dialog.Color)) ? m_DialogRight : m_DialogLeft;
     side.Open(dialog, std::move(done));
+}
+
+void UIScenePlay::AddIntroduction(const TriggerEffectIntroduction& text, std::function<void()> done) {
+    ManagerUI::Instance().StartPopUp<Introduction>().SetData(text, std::move(done));
 }
 
 void UIScenePlay::AddAchievement(ACHIEVEMENT achievement, int value, int threshold, int star) {

@@ -44,6 +44,7 @@ public:
     void UpdateAdvisorValue() override;
 
     void AddDialog(const TriggerEffectDialog& dialog, std::function<void()> done) override;
+    void AddIntroduction(const TriggerEffectIntroduction& text, std::function<void()> done) override;
     void AddAchievement(ACHIEVEMENT achievement, int value, int threshold, int star) override;
     void OpenRewardItem(int playerIndex, const std::string& itemType) override;
     void UpdateQuestPage() override;
