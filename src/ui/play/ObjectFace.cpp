@@ -11,8 +11,14 @@
 #include "objects/BaseUnit.h"
 #include "ui/common/BaseButton.h"
 #include "ui/common/Confirm.h"
+#include "ui/play/AdvisorMark.h"
+#include "ui/play/ManagerAdvisor.h"
 #include "ui/play/NodeFace.h"
 #include "ui/play/NodeUnitInfo.h"
+#include "ui/play_popups/BaseUnitSheet.h"
+#include "ui/play_popups/InfoCity.h"
+#include "ui/play_popups/UpgradeExpCity.h"
+#include "ui/play_popups/UpgradeHero.h"
 #include "upgrades/ManagerUpgradeKnowledge.h"
 
 namespace {
@@ -50,10 +56,15 @@ bool CanPromoteNow(const BaseUnit& unit) {
 // Keys and queued steps go on while the question stands, so by the answer the unit may be gone or somebody else's.
 void AskAbout(BaseUnit& unit, std::string_view question, std::function<void()> yes) {
     ManagerUI& ui = ManagerUI::Instance();
-    if (ui.GetPopUp(POPUP_NAME::SmallConfirm)) return;
+    if (ui.IsHavePopUp()) return;  // it may show this very unit
     ui.StartPopUp<SmallConfirm>().SetData(Word(question), [&unit, yes = std::move(yes)] {
         if (CurrentMap().IsOnMap(unit) && CurrentGame().Stage.UnitIsControledByPlayer(unit)) yes();
     });
+}
+
+template <class PopUp, class Object>
+void Toggle(POPUP_NAME name, Object& object) {
+    if (BaseUIPopUp* popUp = ManagerUI::Instance().TogglePopUp(name)) static_cast<PopUp*>(popUp)->SetData(object);
 }
 
 }  // namespace
@@ -108,8 +119,8 @@ void ObjectFace::ShowUnit(const BaseUnit& unit) {
 
     Get<BaseButton>(UPGRADE_ADVICE)
         .OnAddMouseOverInfo(Word("UI_WORD_ADVISOR_BUTTON_UNIT_UPGRADE"), UI_DIRECTION::Right);
-    ShowAdvice(UPGRADE_ADVICE, UPGRADE, false);
-    ShowAdvice(ITEM_ADVICE, ITEMS, false);
+    ShowAdvice(UPGRADE_ADVICE, UPGRADE, ManagerAdvisor::Instance().CheckCanUpgradeUnit(unit));
+    ShowAdvice(ITEM_ADVICE, ITEMS, ManagerAdvisor::Instance().CheckCanUseItem(unit));
 }
 
 void ObjectFace::ShowCity(const BaseCity& city) {
@@ -132,7 +143,7 @@ void ObjectFace::ShowCity(const BaseCity& city) {
     ShowStates(states);
 
     Get<BaseButton>(UPGRADE_ADVICE).OnAddMouseOverInfo(Word("UI_WORD_ADVISOR_BUTTON_CITY"), UI_DIRECTION::Right);
-    ShowAdvice(UPGRADE_ADVICE, UPGRADE, false);
+    ShowAdvice(UPGRADE_ADVICE, UPGRADE, ManagerAdvisor::Instance().CheckCanUpgradeBuilding(city));
     ShowAdvice(ITEM_ADVICE, ITEMS, false);
 }
 
@@ -148,9 +159,7 @@ void ObjectFace::ShowStates(const std::vector<NodeState>& states) {
 
 // The buttons close ranks, so the mark is placed once all of them are shown or hidden.
 void ObjectFace::ShowAdvice(const char* mark, const char* button, bool isShown) {
-    const Vector2 corner = Child(button).WorldRect().At({0.9f, 0.9f});
-    Child(mark).SetWorldPosition({corner.x, corner.y, 0});
-    Child(mark).SetActive(isShown && Child(button).IsActive());
+    PlaceAdvisorMark(Child(mark), isShown && Child(button).IsActive() ? &Child(button) : nullptr);
 }
 
 void ObjectFace::Explain(const char* button, std::string_view word) {
@@ -161,9 +170,9 @@ void ObjectFace::Explain(const char* button, std::string_view word) {
 void ObjectFace::OnUpgrade() {
     BaseUnit* unit = m_Object->AsUnit();
     if (!unit) {
-        ManagerUI::Instance().TogglePopUp(POPUP_NAME::UpgradeExpCity);
+        Toggle<UpgradeExpCity>(POPUP_NAME::UpgradeExpCity, *m_Object->AsCity());
     } else if (unit->Info().IsHero) {
-        ManagerUI::Instance().TogglePopUp(POPUP_NAME::UpgradeHero);
+        Toggle<UpgradeHero>(POPUP_NAME::UpgradeHero, *unit);
     } else if (CanPromoteNow(*unit)) {
         AskAbout(*unit, "UI_WORD_CONFIRM_UPGRADE_HERO", [this, unit] {
             if (CanPromoteNow(*unit)) CurrentGame().Action.UpgradeUnitToHero(*unit);
@@ -173,12 +182,13 @@ void ObjectFace::OnUpgrade() {
 }
 
 void ObjectFace::OnInfo() {
-    ManagerUI::Instance().TogglePopUp(m_Object->AsUnit() ? POPUP_NAME::InfoUnit : POPUP_NAME::InfoCity);
+    if (BaseUnit* unit = m_Object->AsUnit()) Toggle<BaseUnitSheet>(POPUP_NAME::InfoUnit, *unit);
+    if (BaseCity* city = m_Object->AsCity()) Toggle<InfoCity>(POPUP_NAME::InfoCity, *city);
 }
 
 void ObjectFace::OnItem() {
-    const bool isHero = m_Object->AsUnit()->Info().IsHero;
-    ManagerUI::Instance().TogglePopUp(isHero ? POPUP_NAME::InfoItemHero : POPUP_NAME::InfoItemUnit);
+    BaseUnit& unit = *m_Object->AsUnit();
+    Toggle<BaseUnitSheet>(unit.Info().IsHero ? POPUP_NAME::InfoItemHero : POPUP_NAME::InfoItemUnit, unit);
 }
 
 void ObjectFace::OnRemoveObject() {

@@ -1,0 +1,217 @@
+#include "core/ManagerUI.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/templates/Templates.h"
+#include "engine/templates/TextCheck.h"
+#include "game/ConfigPrice.h"
+#include "game/PlayScreen.h"
+#include "game/TestGame.h"
+#include "objects/ConfigBuilding.h"
+#include "objects/ConfigItem.h"
+#include "screens/TestApplication.h"
+#include "ui/play/NodeInfoCard.h"
+#include "upgrades/ConfigUpgradeGod.h"
+#include "upgrades/ConfigUpgradeKnowledge.h"
+#include "upgrades/ConfigUpgradeUnitHammer.h"
+
+namespace {
+
+// A small game on the screen, in the first turn of player 0.
+struct Table : TestApplication {
+    explicit Table(GAME_LANGUAGE language = GAME_LANGUAGE::English)
+        : TestApplication({}, {.IsFirst = false, .Language = language}) {
+        MyGameManager::Instance().SetEditorData(TestGame::Plain());
+        MyGameManager::Instance().SetStartMode(START_MODE::MapFile);
+        Open("PlayScene");
+    }
+
+    static BasePlayerObject& Person() { return CurrentGame().Player.GetPlayerObject(0); }
+    static const PlayerObjectDataVariable& Stock() { return Person().DataVariable(); }
+    static BaseCity& Castle(int player = 0) { return *HelperMap::GetPlayerCapital(player); }
+    static void Own(GAME_RESOURCE resource, int amount) {
+        Person().AddResource(resource, amount - Person().GetResource(resource));
+    }
+
+    static BaseUnit& Place(const std::string& unitType, RowCol cell) {
+        BaseUnit& unit =
+            CurrentMap().InitUnit(cell, {.UnitType = unitType, .Color = PLAYER_COLOR::Blue, .NeedHero = true}, true);
+        GameControlAction::Refresh();
+        return unit;
+    }
+
+    void OpenFor(BaseMapObject& object, KeyCode key) {
+        CurrentGame().Stage.UnSelectTarget();
+        CurrentGame().Stage.SelectTarget(object);
+        Press(key);
+    }
+
+    ManagerUI& UI = ManagerUI::Instance();
+    const ConfigPrice& Prices = ConfigPrice::Instance();
+};
+
+const std::string PICK = "PickCard/Canvas/NodeItemInfo/Buttons/Button";
+const std::string CARDS = "PickCard/Canvas/Scroll View/Viewport/Content/";
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Table, "A building is built, raised and pulled down, each only when it may be") {
+    const std::string city = "UpgradeExpCity/Canvas/", buttons = city + "NodeItemInfoBig/Buttons/";
+    const std::optional<CityGameBuilding>& built = Castle().DataVariable().ArrayBuilding[3];
+    Castle().AddExp(100'000);
+    const int price = Prices.GetPriceBuilding(0, Castle(), "Market", 0);
+    Own(GAME_RESOURCE::Gold, price - 1);
+    OpenFor(Castle(), 'g');
+    Tap(city + "ButtonBuilding (3)");
+    Tap(CARDS + "Market");
+    Tap(PICK);
+    CHECK(UI.LastTip() == "Not enough Gold.");
+    Own(GAME_RESOURCE::Gold, price);
+    Tap(PICK);
+    CHECK(built == CityGameBuilding{"Market", 0});
+    CHECK(Stock().Gold == 0);
+
+    Own(GAME_RESOURCE::Gold, 5000);
+    Tap(city + "ButtonBuilding (3)");
+    Tap(buttons + "Button (2)");
+    CHECK(UI.LastTip() == "The castle must reach level 2 first.");
+    Castle().AddExp(100'000);
+    Tap(buttons + "Button (2)");
+    Tap("BuildingUpgrade/Canvas/Button");
+    CHECK(built == CityGameBuilding{"Market", 1});
+
+    Tap(buttons + "Button");
+    Tap("SmallConfirm/Canvas/Button");
+    CHECK_FALSE(built);
+
+    Press(KEY_ESCAPE);
+    OpenFor(Castle(1), 'g');
+    Tap(city + "ButtonBuilding (0)");
+    CHECK_FALSE(Find(buttons + "Button").IsActive());
+}
+
+TEST_CASE_FIXTURE(Table, "The advisor's marks lead to a research") {
+    Own(GAME_RESOURCE::Knowledge, Prices.GetPriceUpgradeKnowledge(0, "PalaceAddKnowledge"));
+    PlayScreen::Current().UpdateTopBarValue();
+    CHECK(Find("ButtonAdvisorKnowledge").IsActive());
+    Press('t');
+    CHECK_FALSE(Find("ButtonAdvisorKnowledge").IsActive());
+    Tap("Button_Production_2");
+    CHECK_FALSE(UI.GetPopUp(POPUP_NAME::PickCardKnowledge));
+    Tap("Button_Production_1");
+    Press('t');  // must not take the grid away under the picker
+    Tap(PICK);
+    CHECK(Stock().UpgradeKnowledge[0][0] == "PalaceAddKnowledge");
+    CHECK(Stock().Knowledge == 0);
+    CHECK(Find("Button_Production_7/Image (1)").IsActive());
+}
+
+TEST_CASE_FIXTURE(Table, "A double tap buys an open hammer choice, and a type's item is swapped with the stock") {
+    const std::string hammer = "UpgradeHammer/Canvas/", row = hammer + "Scroll View/Viewport/Content/Warrior/";
+    Own(GAME_RESOURCE::Hammer, 5000);
+    Person().AddItem("Sword1");
+    Person().AddItem("Sword2");
+    Press('z');
+    for (const char* choice : {"Panel (2)/Button (0)", "Panel (1)/Button (1)", "Panel (1)/Button (0)"}) {
+        Click(Find(row + choice));
+        Tap(row + choice);
+    }
+    CHECK(Stock().UpgradeHammer.at("Warrior") == Array<int>{-1, 1, -1, -1});
+
+    Tap(row + "Panel (4)/Image (0)");
+    Tap(PICK);
+    Tap(hammer + "NodeItemInfoBig/Buttons/Button (2)");
+    Tap(PICK);
+    CHECK(Person().GetUnitItemArray("Warrior")->front() == "Sword1");
+    CHECK(Person().ListItem() == std::vector<std::string>{"Sword2"});
+}
+
+TEST_CASE_FIXTURE(Table, "What the shop sells a hero can wear, and the rest can be sold") {
+    BaseUnit& hero = Place("King", {3, 3});
+    const std::string weapon = CurrentGame().Shop.ShopData().ArrayItem[0];
+    Own(GAME_RESOURCE::Gold, ConfigItem::Instance().GetItemPrice(weapon));
+    UI.StartPopUp(POPUP_NAME::GameShop);
+    Tap("GameShop/Canvas/NodeItemInfo/Buttons/Button");
+    CHECK(Stock().Gold == 0);
+    Press(KEY_ESCAPE);
+
+    Person().AddItem("Sword5");
+    OpenFor(hero, 'q');
+    Tap("InfoItemHero/Canvas/zb_2");
+    Tap(PICK + " (2)");
+    Tap("SmallConfirm/Canvas/Button");
+    CHECK(Stock().Gold == 400);
+    Tap(PICK);
+    CHECK(hero.ItemArray()[1] == UnitGameItem{weapon, true});
+    CHECK(Person().ListItem().empty());
+    CHECK_FALSE(Find("InfoItemHero/Canvas/NodeItemInfo/Buttons/Button").IsActive());
+}
+
+TEST_CASE_FIXTURE(Table, "A hero learns no more than it has points for, and can be renamed") {
+    BaseUnit& hero = Place("King", {3, 3});
+    hero.SetLevelExp(1, 0);
+    OpenFor(hero, 'g');
+    for (const char* slot : {"ImageNode/Image (12)/Button", "ImageNode/Image (13)/Button"}) {
+        Tap(slot);
+        Tap("UpgradeHero/Canvas/NodeItemInfoUpgrade/Buttons/Button");
+    }
+    CHECK(hero.DataVariable().UpgradeHeroSelect[11]);
+    CHECK(hero.DataVariable().GetChosenHeroPoints().size() == 1);
+
+    const std::string name = hero.ObjectName();
+    Tap("UpgradeHero/Canvas/NodeFace/ButtonRename");
+    Type(" II");
+    Tap("Rename/Canvas/Button");
+    CHECK(hero.ObjectName() == name + " II");
+}
+
+TEST_CASE_FIXTURE(Table, "An altar gives one magic of a god") {
+    CurrentMap().InitCity({5, 5}, CityDataMapCreate{.CityType = "Altar", .Color = PLAYER_COLOR::Blue});
+    Press('c');
+    for (const char* slot : {"UpgradeGod/Canvas/Button (15)", "UpgradeGod/Canvas/Button (16)"}) {
+        Tap(slot);
+        Tap("UpgradeGod/Canvas/NodeItemInfoBig/Buttons/Button");
+    }
+    CHECK(Stock().UpgradeGod == UpgradeGodDataVariable{GOD_TYPE::Dark, {false, true, false, false, false, false}});
+}
+
+TEST_CASE_FIXTURE(Table, "An income is turned into each of the two others in turn, and then left alone") {
+    Press('e');
+    for (const auto target :
+         std::vector<std::optional<GAME_RESOURCE>>{GAME_RESOURCE::Gold, GAME_RESOURCE::Hammer, {}}) {
+        Tap("MainInfoEconomy/Canvas/Image (11)/Image (9)/Button");
+        CHECK(Stock().DicResourceTransfer.at(GAME_RESOURCE::Knowledge) == target);
+    }
+}
+
+TEST_CASE("Whatever can be bought has room on the smallest info panel") {
+    for (const GAME_LANGUAGE language : {GAME_LANGUAGE::English, GAME_LANGUAGE::ChineseSimple}) {
+        const Table table(language);
+        const LogCapture log;
+        Node& root = Templates::Instance().InstantiateText(
+            "use PlayPopUps\nCanvas Canvas\n  InfoCard Card 0,0 400x794\n  InfoUpgrade Upgrade 500,0 400x758\n");
+        NodeInfoCard& card = CreateView<NodeInfoCard>(root.Child("Canvas/Card"));
+        NodeInfoUpgrade& upgrade = CreateView<NodeInfoUpgrade>(root.Child("Canvas/Upgrade"));
+        card.SetButtonNumber(2);
+        upgrade.SetButtonNumber(1);
+        const auto checkAll = [&](const auto& rows, const auto& show) {
+            for (const auto& row : rows) {
+                show(row);
+                CheckTexts(root);
+            }
+        };
+        checkAll(ConfigItem::Instance().GetDicItem(), [&](const auto& row) { card.SetItem(row.first); });
+        checkAll(ConfigBuilding::Instance().GetDicBuilding(),
+                 [&](const auto& row) { card.SetBuilding(row.first, 0, 2); });
+        checkAll(ConfigUpgradeKnowledge::Instance().GetDicUpgrade(),
+                 [&](const auto& row) { card.SetUpgradeKnowledge(row.first, 0); });
+        for (const GOD_TYPE god : {GOD_TYPE::Light, GOD_TYPE::Dark})
+            checkAll(ConfigUpgradeGod::DIC_GOD_MAGIC[god], [&](SPELL_MAGIC magic) { card.SetMagic(magic, 3); });
+        for (const auto& [unitType, tree] : ConfigUpgradeUnitHammer::Instance().GetDicUpgrade()) {
+            for (int level = 0; level < std::ssize(tree); ++level) {
+                int choice = 0;
+                checkAll(tree[level], [&](const auto&) { upgrade.SetUpgradeHammer(unitType, {level, choice++}, 0); });
+            }
+        }
+        CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
+    }
+}
