@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr float READING_TIME = 2;
+
 // Sets up the game that `MyGameManager` has been told to start, a step a frame, and stops it when it is left.
 class ScenePlayBase : public SceneBase {
 public:
@@ -15,6 +17,7 @@ public:
         manager.Clean();
         for (const MyGameManager::LoadingStep& step : manager.InitialGame()) {
             if (!step.Run()) {
+                co_yield WaitSeconds{READING_TIME};  // the tip that says why goes with the scene
                 ManagerScene::Instance().LoadScene("MainScene");
                 co_return;
             }

@@ -159,7 +159,7 @@ TEST_CASE("The queue goes on when its glide is replaced, and when an element is 
 }
 
 TEST_CASE("An enemy in the fog is not shown until a step brings it into sight") {
-    constexpr RowCol FAR{5, 10};
+    constexpr RowCol FAR{5, 11};
     EditorDataVariable map = Duel();
     map.DataSetting.AdvanceSet.NoVision = false;
     map.DataSetting.ListPlayerSetting[1].IsAI = true;
@@ -168,17 +168,19 @@ TEST_CASE("An enemy in the fog is not shown until a step brings it into sight") 
     CHECK_FALSE(field.ViewOn(FAR));
 
     field.Click(field.PixelOf(KNIGHT));
-    field.Click(field.PixelOf({5, 8}), Input::RIGHT);
+    field.Click(field.PixelOf({5, 9}), Input::RIGHT);
     field.Wait(2);
     CHECK(field.ViewOn(FAR));
 }
 
-TEST_CASE("A save that cannot be read leads back to the main menu") {
+TEST_CASE("A save that cannot be read says so and leads back to the main menu") {
     TestApplication application;
     const LogCapture log;
     MyGameManager::Instance().SetStartMode(START_MODE::SaveGame);
     MyGameManager::Instance().SetLoadFile("Missing");
-    application.Open("PlayScene");
-    CHECK(ManagerScene::Instance().CurrentSceneName == "MainScene");
+    ManagerScene::Instance().LoadScene("PlayScene");
+    application.Wait(1.5f);
     CHECK(Stage::Instance().Search("NodeTip"));
+    application.Wait(2);
+    CHECK(ManagerScene::Instance().CurrentSceneName == "MainScene");
 }
