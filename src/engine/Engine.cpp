@@ -84,7 +84,7 @@ void Engine::Step(float dt) {
 void Engine::Draw() {
     if (!Window::Instance().Renderer()) return;
     Paint();
-    SDL_RenderPresent(Window::Instance().Renderer());
+    Window::Instance().Present();
 }
 
 Bitmap Engine::TakePicture() {

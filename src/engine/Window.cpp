@@ -30,8 +30,7 @@ void Window::Open(const std::string& title, bool waitsForDisplay) {
     if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
         Fail("there is no display");
 
-    // Nothing here needs a depth buffer, and without one a software driver takes its fast road for flat pictures.
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // all is flat, and drawn from back to front
     m_Window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(m_Size.x),
                          static_cast<int>(m_Size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -93,6 +92,16 @@ void Window::ToggleFullScreen() {
 }
 
 bool Window::IsMinimized() const { return m_Window && (SDL_GetWindowFlags(m_Window) & SDL_WINDOW_MINIMIZED); }
+
+// A driver that shows nothing may leave out what nobody looks at, and a frame would measure as faster than it is.
+void Window::Present() const {
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+        const SDL_Rect corner{0, 0, 1, 1};
+        Pixel pixel;
+        SDL_RenderReadPixels(m_Renderer, &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
+    }
+    SDL_RenderPresent(m_Renderer);
+}
 
 Bitmap Window::ReadPixels() const {
     Bitmap bitmap(static_cast<int>(m_Size.x), static_cast<int>(m_Size.y));

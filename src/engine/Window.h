@@ -37,6 +37,7 @@ public:
     // False only for SDL's software renderer, which lacks the blending for it.
     bool IsPremultiplied() const { return m_IsPremultiplied; }
     unsigned Blending() const { return m_Blending; }
+    void Present() const;
     // What has been drawn and not yet presented.
     Bitmap ReadPixels() const;
 
