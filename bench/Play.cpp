@@ -35,7 +35,8 @@ private:
     Engine& AsEngine() { return *this; }
 };
 
-// In place of the map's own: of all players and many types, on every `spacing`th cell from the person's castle outwards.
+// In place of the map's own: of all players and many types, on every `spacing`th cell from the person's castle
+// outwards.
 void Place150Units(size_t spacing) {
     MapGame& map = CurrentMap();
     for (BaseUnit* unit : map.AllUnit()) {

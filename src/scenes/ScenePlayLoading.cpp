@@ -1,6 +1,7 @@
 #include "core/HelperWord.h"
 #include "core/SceneBase.h"
 #include "engine/Scheduler.h"
+#include "engine/draw/Pictures.h"
 #include "engine/widgets/Image.h"
 
 namespace {
@@ -29,6 +30,7 @@ private:
         co_yield WaitSeconds{FULL_BAR_SECONDS};
 
         RemoveSelf();
+        Pictures::Instance().UnloadWholes();  // the menus' backdrops take as much as the whole map
         scene.PrepareScene();
         Scheduler::Instance().AwaitForSeconds(scene, OPENING_DELAY, [&scene] { scene.OnAnimationSceneStart(); });
     }

@@ -31,10 +31,10 @@ const Sprite* Pictures::Whole(std::string_view path) {
     const auto [entry, isNew] = m_Wholes.try_emplace(ToLower(path));
     Sheet& whole = entry->second;
     if (isNew) {
-        Bitmap bitmap = Bitmap::Load(std::string(path) + ".png");
-        if (bitmap.Pixels.empty()) return nullptr;
+        const std::string file = std::string(path) + ".png";
+        if (!Package::Locate(file)) return nullptr;
         Sprite& sprite = whole.Sprites[""];
-        sprite.Page = whole.Pages.emplace_back(std::make_unique<Texture>(std::move(bitmap))).get();
+        sprite.Page = whole.Pages.emplace_back(std::make_unique<Texture>(file)).get();
         sprite.Area.Max = sprite.Page->SourceSize();
     }
     return whole.Sprites.empty() ? nullptr : &whole.Sprites.begin()->second;
@@ -43,6 +43,11 @@ const Sprite* Pictures::Whole(std::string_view path) {
 void Pictures::Preload(std::string_view sheet) {
     for (const auto& page : GetSheet(sheet).Pages)
         if (Window::Instance().Renderer()) page->GetBitmap();
+}
+
+void Pictures::UnloadWholes() {
+    for (const auto& [path, whole] : m_Wholes)
+        for (const auto& page : whole.Pages) page->Unload();
 }
 
 Pictures::Sheet& Pictures::GetSheet(std::string_view path) {

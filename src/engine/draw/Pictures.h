@@ -21,6 +21,8 @@ public:
     const Sprite* Skin(std::string_view role) { return Find("UI/Skin", role); }
     // Reads the sheet's pages now, so that no later frame has to.
     void Preload(std::string_view sheet);
+    // Frees the memory of the whole pictures. Their sprites stay good, and are read again when they are drawn.
+    void UnloadWholes();
 
 private:
     struct Sheet {

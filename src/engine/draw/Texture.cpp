@@ -11,7 +11,7 @@
 
 namespace {
 
-std::size_t uploadedBytes = 0;
+std::size_t bytesInUse = 0;
 
 // Colours go to the renderer multiplied by their alpha, so that filtering draws no fringes around shapes,
 // and blue first, as screens have them.
@@ -110,22 +110,43 @@ Bitmap Bitmap::Halved() const {
     return half;
 }
 
-Texture::Texture(Bitmap bitmap) : m_Bitmap(std::move(bitmap)) {}
+Texture::Texture(Bitmap bitmap) : m_Bitmap(std::move(bitmap)) { CountBytes(m_Bitmap.Pixels.size()); }
 
-Texture::Texture(std::string packagedPath) : m_Path(std::move(packagedPath)) {}
+Texture::Texture(std::string packagedPath) : m_Path(std::move(packagedPath)), m_IsUnread(true) {}
 
 Texture::Texture(int side) : HasLevels(false), m_TargetSide(side) {}
 
 Texture::~Texture() {
-    uploadedBytes -= m_UploadedBytes;
+    DropUpload();
+    CountBytes(0);
+}
+
+void Texture::Unload() {
+    DropUpload();
+    CountBytes(0);
+    m_Bitmap = {};
+    m_IsUnread = true;
+    m_Halved.reset();
+    m_Blurred.reset();
+    m_Recoloured.clear();
+}
+
+void Texture::DropUpload() {
     if (m_Uploaded && m_WindowSerial == Window::Serial()) SDL_DestroyTexture(m_Uploaded);
+    m_Uploaded = nullptr;
+    m_WindowSerial = 0;
+}
+
+void Texture::CountBytes(std::size_t pixels) {
+    bytesInUse -= std::exchange(m_Bytes, pixels * sizeof(Pixel));
+    bytesInUse += m_Bytes;
 }
 
 const Bitmap& Texture::GetBitmap() {
-    if (!m_Path.empty()) {
+    if (std::exchange(m_IsUnread, false)) {
         m_Bitmap = Bitmap::Load(m_Path);
         if (m_Bitmap.Pixels.empty()) Log::Warning("picture \"{0}\" cannot be read, nothing is drawn for it", m_Path);
-        m_Path.clear();
+        CountBytes(m_Bitmap.Pixels.size());
     }
     return m_Bitmap;
 }
@@ -180,25 +201,24 @@ Texture& Texture::Blurred() {
     return *m_Blurred;
 }
 
-std::size_t Texture::BytesInUse() { return uploadedBytes; }
+std::size_t Texture::BytesInUse() { return bytesInUse; }
 
 void Texture::Create(int access, int width, int height) {
     m_Uploaded = SDL_CreateTexture(Window::Instance().Renderer(), SDL_PIXELFORMAT_BGRA32, access, width, height);
-    uploadedBytes -= std::exchange(m_UploadedBytes, sizeof(Pixel) * width * height);
-    uploadedBytes += m_UploadedBytes;
+    CountBytes(m_Bitmap.Pixels.size() + static_cast<std::size_t>(width) * height);
 }
 
 SDL_Texture* Texture::Upload() {
     if (m_WindowSerial == Window::Serial()) return m_Uploaded;
     m_WindowSerial = Window::Serial();
     if (m_TargetSide > 0) {
-        Create( SDL_TEXTUREACCESS_TARGET, m_TargetSide, m_TargetSide);
+        Create(SDL_TEXTUREACCESS_TARGET, m_TargetSide, m_TargetSide);
         m_IsOpaque = true;
         return m_Uploaded;
     }
 
     const Bitmap& bitmap = GetBitmap();
-    Create( SDL_TEXTUREACCESS_STATIC, bitmap.Width, bitmap.Height);
+    Create(SDL_TEXTUREACCESS_STATIC, bitmap.Width, bitmap.Height);
     if (!m_Uploaded) return nullptr;
     SDL_SetTextureScaleMode(m_Uploaded, SDL_ScaleModeLinear);
     Send(*m_Uploaded, 0, 0, bitmap);

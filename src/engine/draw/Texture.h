@@ -59,7 +59,9 @@ public:
     Vector2 SourceSize();
     float Reduction() const { return m_Reduction; }
 
-    // Of all textures together, in the renderer.
+    // Frees the pixels of a packaged picture and its copies, until it is next needed.
+    void Unload();
+    // Of all textures together, here and in the renderer.
     static std::size_t BytesInUse();
 
     // For the painter.
@@ -70,12 +72,15 @@ public:
 
 private:
     void Create(int access, int width, int height);
+    void DropUpload();
+    void CountBytes(std::size_t pixels);
 
-    std::string m_Path;  // until it has been read
+    std::string m_Path;
+    bool m_IsUnread = false;
     Bitmap m_Bitmap;
     int m_TargetSide = 0;
     SDL_Texture* m_Uploaded = nullptr;
-    std::size_t m_UploadedBytes = 0;
+    std::size_t m_Bytes = 0;
     int m_WindowSerial = 0;  // the upload dies with the window it was made for
     bool m_IsOpaque = false;
     float m_Reduction = 1;
