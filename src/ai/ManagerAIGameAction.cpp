@@ -1,6 +1,9 @@
 #include "ai/ManagerAIGameAction.h"
 
 #include <chrono>
+#include <condition_variable>
+#include <mutex>
+#include <thread>
 
 #include "ai/BaseAI.h"
 #include "core/ManagerGlobal.h"
@@ -14,6 +17,7 @@
 namespace {
 
 using Clock = std::chrono::steady_clock;
+using Decision = std::packaged_task<ManagerAIGameAction::Action()>;
 
 // How much of a fixed step goes into a turn with nothing to show. Most decisions take a fraction of this, and would
 // otherwise cost a whole step each.
@@ -39,6 +43,37 @@ private:
     Random m_Outer;
 };
 
+// One thread for all decisions, asleep between them. On a busy machine a new thread waits longer for its first turn on
+// a processor than a decision takes.
+class Worker : public BaseSingleton<Worker> {
+public:
+    Worker() { std::thread(&Worker::Serve, this).detach(); }
+
+    // The decision before must be over.
+    void Run(Decision decision) {
+        {
+            const std::lock_guard lock(m_Mutex);
+            m_Next = std::move(decision);
+        }
+        m_HasWork.notify_one();
+    }
+
+private:
+    void Serve() {
+        while (true) Take()();
+    }
+
+    Decision Take() {
+        std::unique_lock lock(m_Mutex);
+        m_HasWork.wait(lock, [this] { return m_Next.valid(); });
+        return std::move(m_Next);
+    }
+
+    std::mutex m_Mutex;
+    std::condition_variable m_HasWork;
+    Decision m_Next;
+};
+
 }  // namespace
 
 ManagerAIGameAction::ManagerAIGameAction() {
@@ -55,7 +90,8 @@ void ManagerAIGameAction::WaitForWorker() const {
 }
 
 void ManagerAIGameAction::Clean() {
-    m_Decision = {};  // joins the worker, which is done within milliseconds
+    WaitForWorker();  // a decision is over within milliseconds
+    m_Decision = {};
     m_Player = nullptr;
 }
 
@@ -72,13 +108,17 @@ void ManagerAIGameAction::Update() {
 }
 
 void ManagerAIGameAction::StartDecision() {
-    const bool onWorker = ManagerLocalData::Instance().GetLocalSetting().Thread;
-    m_Decision = std::async(onWorker ? std::launch::async : std::launch::deferred,
-                            [this, &player = *m_Player, seed = Random::Current().Next()] {
-                                const OwnDice dice(seed);
-                                const PlanningContext::Scope scope(m_Context);
-                                return player.GoNextReal();
-                            });
+    Decision decision([this, &player = *m_Player, seed = Random::Current().Next()] {
+        const OwnDice dice(seed);
+        const PlanningContext::Scope scope(m_Context);
+        return player.GoNextReal();
+    });
+    m_Decision = decision.get_future();
+    if (ManagerLocalData::Instance().GetLocalSetting().Thread) {
+        Worker::Instance().Run(std::move(decision));
+    } else {
+        decision();
+    }
 }
 
 // A decision or an action that fails costs the player a unit's turn or its magic, but never holds the game up.

@@ -27,7 +27,7 @@ public:
     bool IsThinking() const { return m_Decision.valid(); }
     // Lets the worker finish. Its action still waits for the next fixed step.
     void WaitForWorker() const;
-    // Ends the worker and forgets the turn. To be called before the game goes.
+    // Lets the worker finish and forgets the turn. To be called before the game goes.
     void Clean();
 
 private:
