@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "ai/ManagerAIGameAction.h"
 #include "engine/base/Log.h"
 #include "game/ConfigPrice.h"
 #include "game/GameManagerAnimation.h"
@@ -34,6 +35,7 @@ void Teach(int playerIndex, TEACH_ACTION action) { ManagerTeach::Instance().Comp
 void Count(int playerIndex, STATISTIC_TYPE type) { ManagerCount::Instance().AddSpeValue(playerIndex, type, 1); }
 
 void Conclude() {
+    assert(!ManagerAIGameAction::Instance().IsThinking());
     GameControlAction::Refresh();
     AssertInvariants(CurrentMap());
 }

@@ -1,4 +1,5 @@
 #include <map>
+#include <set>
 
 #include "autoplay/Runs.h"
 #include "autoplay/Session.h"
@@ -6,6 +7,7 @@
 #include "core/ManagerUI.h"
 #include "engine/Window.h"
 #include "engine/base/Random.h"
+#include "engine/base/Strings.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/Button.h"
 #include "game/MyGameManager.h"
@@ -170,20 +172,45 @@ private:
     Random m_Random;
 };
 
+// How far the run has come, so that one which only walks the menus is not taken for a good one.
+class Tally {
+public:
+    void Look() {
+        for (const POPUP_NAME popUp : EnumValues<POPUP_NAME>())
+            if (Session::IsOpen(popUp)) m_PopUps.insert(EnumName(popUp));
+        if (!Session::IsPlaying()) return;
+        const GameControlBase& game = CurrentGame();
+        ++(game.IsAITurn() ? m_InComputerTurns : m_InOwnTurns);
+        m_Turn = std::max(m_Turn, game.Turn());
+        m_Damage = std::max(m_Damage, game.Statistic.GetValue(0, STATISTIC_TYPE::DamageUnit));
+    }
+
+    std::string Report() const {
+        return Format("{0} in own turns, {1} in the computer's; up to turn {2} and {3} damage dealt. Popups: {4}.",
+                      m_InOwnTurns, m_InComputerTurns, m_Turn, m_Damage, Join({m_PopUps.begin(), m_PopUps.end()}, " "));
+    }
+
+private:
+    std::set<std::string> m_PopUps;
+    int m_InOwnTurns = 0;
+    int m_InComputerTurns = 0;
+    int m_Turn = 0;
+    int m_Damage = 0;
+};
+
 }  // namespace
 
 void PlayRandomInput(Session& session, int seed, const std::function<bool(int actions)>& goesOn) {
     Monkey monkey(session, seed);
-    int actions = 0, inGame = 0, latestTurn = 0;
+    Tally tally;
+    int actions = 0;
     for (; goesOn(actions); ++actions) {
         monkey.Act();
         session.CheckLog();
+        tally.Look();
         if (actions % ACTIONS_BETWEEN_DRAWINGS == 0) session.Draw();
         if (actions % ACTIONS_BETWEEN_PROBES == 0) monkey.Probe();
-        if (!Session::IsPlaying()) continue;
-        ++inGame;
-        latestTurn = std::max(latestTurn, CurrentGame().Turn());
     }
     monkey.Probe();
-    Log::Info("{0} actions, {1} of them in a game; the longest game came to turn {2}.", actions, inGame, latestTurn);
+    Log::Info("{0} actions. {1}", actions, tally.Report());
 }
