@@ -49,6 +49,7 @@ public:
 
     // Whatever has gone before, a player must be able to get to their move and end their turn.
     void Probe() {
+        m_Session.Wait(0.3f);  // or the next click might be the second of a double one
         for (int tries = 0; !IsFreeToMove(); ++tries) {
             Session::Require(tries < MOST_TRIES, "there is a way back into a game");
             MoveOn();
