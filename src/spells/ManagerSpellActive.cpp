@@ -19,6 +19,11 @@ ManagerSpellActive::ManagerSpellActive() : SpellRegistry(std::make_unique<Unknow
     active::RegisterSteam(*this);
     active::RegisterWild(*this);
     active::RegisterDwarf(*this);
+    active::RegisterNeutral(*this);
+    active::RegisterDragons(*this);
+    active::RegisterElements(*this);
+    active::RegisterHeroes(*this);
+    active::RegisterConjurer(*this);
 
     using enum SPELL_ACTIVE;
     // clang-format off

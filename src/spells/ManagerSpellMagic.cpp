@@ -21,6 +21,7 @@ ManagerSpellMagic::ManagerSpellMagic() : SpellRegistry(std::make_unique<BaseSpel
     magic::RegisterSteam(*this);
     magic::RegisterWild(*this);
     magic::RegisterDwarf(*this);
+    magic::RegisterGods(*this);
 
     SortListed({});
 }

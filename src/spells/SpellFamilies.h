@@ -18,6 +18,11 @@ void RegisterUndead(ManagerSpellActive& registry);
 void RegisterSteam(ManagerSpellActive& registry);
 void RegisterWild(ManagerSpellActive& registry);
 void RegisterDwarf(ManagerSpellActive& registry);
+void RegisterNeutral(ManagerSpellActive& registry);
+void RegisterDragons(ManagerSpellActive& registry);
+void RegisterElements(ManagerSpellActive& registry);
+void RegisterHeroes(ManagerSpellActive& registry);
+void RegisterConjurer(ManagerSpellActive& registry);
 }  // namespace active
 
 namespace passive {
@@ -59,4 +64,5 @@ void RegisterUndead(ManagerSpellMagic& registry);
 void RegisterSteam(ManagerSpellMagic& registry);
 void RegisterWild(ManagerSpellMagic& registry);
 void RegisterDwarf(ManagerSpellMagic& registry);
+void RegisterGods(ManagerSpellMagic& registry);
 }  // namespace magic

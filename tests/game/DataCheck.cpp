@@ -161,9 +161,8 @@ TEST_CASE("Every key that the code names is defined") {
     CHECK(gaps.Report() == "");
 }
 
-// A name that is no spell at all stops the table from loading. One without a class does nothing in play, which is
-// tolerated until the last family of spells is written.
-TEST_CASE("Every spell that a table names has a class" * doctest::may_fail()) {
+// A name that is no spell at all stops the table from loading. One without a class would do nothing in play.
+TEST_CASE("Every spell that a table names has a class") {
     std::set<std::string> missing;
     for (const auto& [name, race] : ConfigRace::Instance().GetDicRace())
         NeedClasses<ManagerSpellMagic>(race.ListMagic, missing);

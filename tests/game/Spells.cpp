@@ -100,7 +100,8 @@ TEST_CASE("Every magic can be cast on what it offers, at its price") {
         if (cells.empty()) continue;
         CHECK(magic->IsRightTarget(0, cells.front()));
         game.Cast(0, magic->Id(), cells.front());
-        CHECK(game.Player(0).GetResource(GAME_RESOURCE::Mana) == mana - magic->Info().ManaCost);
+        const int yield = magic->Id() == SPELL_MAGIC::Devour ? magic->GetNumber(2, 0) : 0;
+        CHECK(game.Player(0).GetResource(GAME_RESOURCE::Mana) == mana - magic->Info().ManaCost + yield);
         CHECK(game.Player(0).GetMagicCoolDown(magic->Id()) == magic->Info().CoolDown);
         CHECK(Breaches(game) == "");
     }
