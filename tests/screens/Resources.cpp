@@ -18,6 +18,7 @@
 #include "objects/ConfigItem.h"
 #include "objects/ConfigUnit.h"
 #include "progress/ConfigAchievement.h"
+#include "progress/ManagerTeach.h"
 #include "spells/ManagerSpellActive.h"
 #include "spells/ManagerSpellMagic.h"
 #include "upgrades/ConfigUpgradeGod.h"
@@ -220,4 +221,11 @@ TEST_CASE("The package has its music, and the notices of all that we did not mak
     for (const char* name : {"cinzel", "alegreya-sans", "noto-cjk", "game-icons", "fluid-soundfont"}) {
         CheckFile(Format("Notices/{0}.txt", name));
     }
+}
+
+TEST_CASE("Every page of the tutorial has its picture") {
+    for (const std::vector<TEACH_ACTION>& stage : ConfigTeach::STAGE_TABLE)
+        for (const TEACH_ACTION goal : stage)
+            for (const auto& name : ConfigTeach::GetConfig(goal).ArrayImage)
+                for (const char* folder : {"Image/Teach/", "Image/TeachCN/"}) CheckPicture(folder, std::string(name));
 }

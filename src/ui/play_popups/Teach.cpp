@@ -37,7 +37,6 @@ void Teach::ShowPage(int page) {
     const Sprite* picture = ManagerTexture::Instance().GetSprite(
         Format("Image/{0}/{1}", HelperWord::IsChinese() ? "TeachCN" : "Teach", m_Config->ArrayImage[page]));
     Get<Image>("Image/Image").SetSprite(picture);
-    Child("Image/Image").SetActive(picture);
 
     for (int dot = 0; dot < MAX_PAGES; ++dot) {
         Node& node = Child(Format("Image/Panel/Image ({0})", dot));

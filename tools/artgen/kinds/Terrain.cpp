@@ -38,18 +38,6 @@ void MakeTiles(Output& output) {
     output.WriteSheet("Tile/tile", sheet);
 }
 
-// Light at the border and nearly clear in the middle, so that the ground stays visible.
-Sprite DrawHighlight(Colour colour, double middleAlpha) {
-    return Sprite::Draw(CELL_BOX.Grown(2), 2, [&](Canvas& canvas) {
-        const Path outline = CellOutline(.93, 7);
-        const Colour pale = colour.Mix(WHITE, .35);
-        const Stops glow{{0, pale.Alpha(middleAlpha)}, {.6, pale.Alpha(middleAlpha + .1)}, {1, colour.Alpha(.64)}};
-        canvas.Fill(outline, Paint::Radial({}, 10, {}, CELL_HALF_HEIGHT * 1.02, glow));
-        canvas.Stroke(outline, 6, colour.Times(.66).Alpha(.6));
-        canvas.Stroke(outline, 2.8, colour.Mix(WHITE, .72));
-    });
-}
-
 // White, for the map tints it with the owner's colour. It lies inside its cell, beside the neighbour's own border.
 Sprite DrawAreaBorder(DIRECTION side) {
     return Sprite::DrawTight(2, [&](Canvas& canvas) {
@@ -65,12 +53,7 @@ constexpr DIRECTION BORDER_SIDES[] = {DIRECTION::TopLeft,     DIRECTION::Left,  
 
 void MakeMarks(Output& output) {
     Sheet sheet;
-    sheet.Add("Tile_HighLight_Self", DrawHighlight(Rgb(0xffdb4d), .36));
-    sheet.Add("Tile_HighLight_Red", DrawHighlight(Rgb(0xff1f1a), .42));
-    sheet.Add("Tile_HighLight_Yellow", DrawHighlight(Rgb(0xf2f02a), .14));
-    sheet.Add("Tile_HighLight_Blue", DrawHighlight(Rgb(0x1f8cff), .16));
-    sheet.Add("Tile_HighLight_Orange", DrawHighlight(Rgb(0xff8214), .22));
-    sheet.Add("Tile_HighLight_Purple", DrawHighlight(Rgb(0xa24dff), .2));
+    for (const auto& [name, sprite] : DrawHighlights()) sheet.Add(name, sprite);
     for (int i = 0; i < 6; ++i) sheet.Add("k_bian" + std::to_string(i + 1), DrawAreaBorder(BORDER_SIDES[i]));
     for (int i = 1; i <= GROUND_VARIANTS; ++i) sheet.Add("Tile_Fog_" + std::to_string(i), DrawFog(i));
     output.WriteSheet("Tile/highlight", sheet);

@@ -6,5 +6,8 @@
 std::vector<Sheet::Entry> DrawGrounds(const TileStyle& style);
 std::vector<Sheet::Entry> DrawAllProps(const TileStyle& style);
 
+// Those of "Tile/highlight".
+std::vector<Sheet::Entry> DrawHighlights();
+
 // `layout` is a terrain and its variant: "Forest_2".
 Sprite DrawProps(const TileStyle& style, const std::string& layout);
