@@ -7,6 +7,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/scene/Camera.h"
 #include "engine/widgets/Image.h"
+#include "map/ConfigTile.h"
 #include "map/HexGeometry.h"
 #include "map/MapGameHighLight.h"
 #include "map/MapGameVision.h"
@@ -18,6 +19,8 @@ constexpr Rect CELL_REACH{{-84, -124}, {84, 84}};
 constexpr Color UNDER_HIGHLIGHT{0.88f, 0.88f, 0.88f};
 
 const Sprite* FindMark(const std::string& name) { return Pictures::Instance().Find("Tile/highlight", name); }
+
+DIRECTION Opposite(DIRECTION side) { return static_cast<DIRECTION>(5 - static_cast<int>(side)); }
 
 }  // namespace
 
@@ -35,8 +38,17 @@ void TerrainView::SetTile(RowCol cell, const TileDataVariable& tile, TILE_FOG fo
     m_Cells[cell].Fog = fog;
     m_Cells[cell].Pieces.clear();
     Invalidate(cell);
-    if (ShownTile(cell) == before) return;
+    if (ShownTile(cell) != before) RenewNeighbours(cell);
+}
 
+void TerrainView::AddCastle(RowCol cell) {
+    m_Cells[cell].HasCastle = true;
+    m_Cells[cell].Pieces.clear();
+    Invalidate(cell);
+    RenewNeighbours(cell);
+}
+
+void TerrainView::RenewNeighbours(RowCol cell) {
     for (const RowCol neighbour : HexGeometry::GetNeighbours(cell, m_Cells.Size())) {
         m_Cells[neighbour].Pieces.clear();
         Invalidate(neighbour);
@@ -133,15 +145,40 @@ bool TerrainView::IsWater(RowCol cell) const { return HelperTile::IsWaterTile(Sh
 
 // ---- Painting ----
 
-std::vector<TerrainView::Piece> TerrainView::FindPieces(RowCol cell) const {
+// Where the castle stands that the last piece of a road heads for.
+std::optional<DIRECTION> TerrainView::FindGateSide(RowCol road) const {
+    const TileDataVariable tile = ShownTile(road);
+    if (tile.TileType != TILE_TYPE::Road) return {};
+    for (const DIRECTION side : EnumValues<DIRECTION>()) {
+        const RowCol ahead = HexGeometry::Step(road, side);
+        if (ShownTile(ahead).TileType == TILE_TYPE::Default || !m_Cells[ahead].HasCastle) continue;
+        if (tile.Index == ConfigTile::GetRoadIndex({Opposite(side)})) return side;
+    }
+    return {};
+}
+
+std::vector<TerrainSprite> TerrainView::FindSprites(RowCol cell) const {
     std::array<TileDataVariable, 6> neighbours;
     for (const DIRECTION side : EnumValues<DIRECTION>())
         neighbours[static_cast<size_t>(side)] = ShownTile(HexGeometry::Step(cell, side));
+    TileDataVariable tile = m_Cells[cell].Tile;
+    if (const auto side = FindGateSide(cell)) tile.Index = ConfigTile::GetRoadIndex({*side, Opposite(*side)});
+    std::vector<TerrainSprite> sprites = GetTerrainSprites(cell, tile, neighbours);
+
+    for (const DIRECTION side : EnumValues<DIRECTION>()) {
+        if (FindGateSide(HexGeometry::Step(cell, side)) != Opposite(side)) continue;
+        const TileDataVariable drive{TILE_TYPE::Road, tile.TileStyle, ConfigTile::GetRoadIndex({side})};
+        sprites.push_back({TERRAIN_LAYER::Road, "Tile/tile", ConfigTile::GetSpriteName(drive)});
+    }
+    return sprites;
+}
+
+std::vector<TerrainView::Piece> TerrainView::FindPieces(RowCol cell) const {
     const bool isWet = GroundOf(m_Cells[cell].Tile.TileType) <= GROUND::Shallow;
     const FILTER mist = isWet ? FILTER::MapYellowWater : FILTER::MapYellow;
 
     std::vector<Piece> pieces;
-    for (const TerrainSprite& wanted : GetTerrainSprites(cell, m_Cells[cell].Tile, neighbours)) {
+    for (const TerrainSprite& wanted : FindSprites(cell)) {
         const Sprite* sprite = Pictures::Instance().Find(wanted.Sheet, wanted.Name);
         if (!sprite) continue;
         // The lines between cells sink with the water, and so must go under the shore.

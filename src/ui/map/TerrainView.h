@@ -21,6 +21,8 @@ public:
     TerrainView(Node& node, RowCol size);
 
     void SetTile(RowCol cell, const TileDataVariable& tile, TILE_FOG fog);
+    // A road that ends in front of the castle is drawn up to its gate.
+    void AddCastle(RowCol cell);
     void AddBorder(const MapGameCastleArea::BorderPiece& piece);
     void TintBorders(RowCol cell, Color color);
     void SetHighLight(RowCol cell, std::optional<MAP_HIGHLIGHT_COLOR> color);
@@ -43,6 +45,7 @@ private:
     struct Cell {
         TileDataVariable Tile;
         TILE_FOG Fog = TILE_FOG::Hidden;
+        bool HasCastle = false;
         float Risen = 1;  // the progress of its reveal, which overshoots
         const Sprite* HighLight = nullptr;
         std::vector<const Sprite*> Borders;
@@ -55,7 +58,10 @@ private:
     std::optional<RowCol> FlatCellAt(Vector2 point) const;
     std::vector<RowCol> CellsNear(const Rect& area) const;
     void Invalidate(RowCol cell);
+    void RenewNeighbours(RowCol cell);
 
+    std::optional<DIRECTION> FindGateSide(RowCol road) const;
+    std::vector<TerrainSprite> FindSprites(RowCol cell) const;
     std::vector<Piece> FindPieces(RowCol cell) const;
     Affine PlaceOf(RowCol cell, float sink) const;
     void Paint(Painter& painter);
