@@ -57,6 +57,12 @@ void StateBar::SetHp(Gauge health) {
     fill.Tint = fill.Fill() < LOW_HEALTH ? Palette::LOW : Palette::HEALTH;
 }
 
+// A full bar needs no number, and most are full.
+void StateBar::SetMorale(Gauge morale) {
+    ShowGauge(Child("MoraleBar"), morale);
+    Child("MoraleBar/Text").SetActive(morale.Current != morale.Max);
+}
+
 void StateBar::ShowGauge(Node& bar, Gauge gauge) {
     bar.Get<Image>("Fill").SetFill(gauge.Current, gauge.Max);
     bar.Get<Text>("Text").SetText(std::to_string(gauge.Current));
@@ -134,14 +140,15 @@ TileChange::TileChange(Node& parent, Vector3 position, const TileChangeValues& v
     if (values.Regeneration != 0) lines.push_back({3, Signed(values.Regeneration), GoodOrBad(values.Regeneration)});
     if (values.MoveCost != 0) lines.push_back({4, Format("-{0}", values.MoveCost), Palette::MARK});
 
-    const float x = lines.size() == 1 ? 5 : 0;  // a lone number is short
+    const float x = lines.size() == 1 ? 5 : 0;                  // a lone number is short
+    const float y = lines.size() == 4 ? LINE_INTERVAL / 2 : 0;  // clear of a city's health bar
     for (size_t i = 0; i < lines.size(); ++i) {
         Node &icon = Child(Format("Obj{0}", lines[i].Slot)), &number = Child(Format("Text{0}", lines[i].Slot));
         number.Get<Text>().SetText(lines[i].Words);
         number.Get<Text>().Tint = lines[i].Tint;
         for (Node* part : {&icon, &number}) {
             part->SetActive(true);
-            part->SetLocalPosition(part->LocalPosition() + Vector3{x, -FromMiddle(i, lines.size()) * LINE_INTERVAL});
+            part->SetLocalPosition(part->LocalPosition() + Vector3{x, y - FromMiddle(i, lines.size()) * LINE_INTERVAL});
         }
     }
 }

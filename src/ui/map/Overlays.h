@@ -24,7 +24,7 @@ public:
     StateBar(Node& parent, bool hasMorale);
 
     void SetHp(Gauge health);
-    void SetMorale(Gauge morale) { ShowGauge(Child("MoraleBar"), morale); }
+    void SetMorale(Gauge morale);
     void SetListBuff(const std::vector<BUFF_EFFECT>& effects);
     void SetBattleState(BATTLE_STATE state);
 
