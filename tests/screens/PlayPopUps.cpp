@@ -146,6 +146,21 @@ TEST_CASE_FIXTURE(Table, "What the shop sells a hero can wear, and the rest can 
     CHECK_FALSE(Find("InfoItemHero/Canvas/NodeItemInfo/Buttons/Button").IsActive());
 }
 
+TEST_CASE_FIXTURE(Table, "An item that has left the stock while its list was open is neither worn nor sold") {
+    BaseUnit& hero = Place("King", {3, 3});
+    Own(GAME_RESOURCE::Gold, 0);
+    OpenFor(hero, 'q');
+    for (const std::string& button : {PICK, PICK + " (2)"}) {
+        Person().AddItem("Sword1");
+        Tap("InfoItemHero/Canvas/zb_2");
+        Person().RemoveItem("Sword1");
+        Tap(button);
+        Press(KEY_ESCAPE);
+    }
+    CHECK_FALSE(hero.ItemArray()[1]);
+    CHECK(Stock().Gold == 0);
+}
+
 TEST_CASE_FIXTURE(Table, "A hero learns no more than it has points for, and can be renamed") {
     BaseUnit& hero = Place("King", {3, 3});
     hero.SetLevelExp(1, 0);

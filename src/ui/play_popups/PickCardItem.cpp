@@ -5,7 +5,9 @@
 #include "core/ManagerUI.h"
 #include "game/MyGameManager.h"
 #include "objects/ConfigItem.h"
+#include "objects/Lists.h"
 #include "objects/ManagerItem.h"
+#include "objects/PlayerObjectData.h"
 #include "ui/common/Confirm.h"
 #include "ui/play/ManagerAdvisor.h"
 #include "ui/play/NodeCard.h"
@@ -50,13 +52,22 @@ void PickCardItem::ListItems(std::optional<std::size_t> selected) {
                selected);
 }
 
+// A reward that opens on top of the list may sell one of its items.
+bool PickCardItem::CheckStock() {
+    if (ListContains(CurrentGame().Player.GetPlayerData(m_PlayerIndex).ListItem, Selected())) return true;
+    ListItems(SelectedIndex());
+    return false;
+}
+
 void PickCardItem::OnSelect() {
+    if (!CheckStock()) return;
     m_Action(Selected());
     ShowPurchase();
     Close();
 }
 
 void PickCardItem::SellItem() {
+    if (!CheckStock()) return;
     CurrentGame().Action.SellItem(m_PlayerIndex, Selected());
     ListItems(SelectedIndex());
 }

@@ -21,6 +21,7 @@ private:
     void Fill(NodeCard& card, const std::string& item) const override;
     void Describe(const std::string& item) override;
     void ListItems(std::optional<std::size_t> selected);
+    bool CheckStock();
     void OnSelect();
     void SellItem();
 
