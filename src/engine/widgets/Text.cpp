@@ -128,7 +128,7 @@ void Text::Draw(Painter& painter) {
                 const int phase = std::min(static_cast<int>((x - pen.x) * Fonts::FINENESS), Fonts::FINENESS - 1);
                 const Fonts::Glyph glyph = Fonts::Instance().GetGlyph(m_Style.Font, m_Letters[i], size, phase, painter);
                 DrawGlyph(painter, isOutline ? glyph.Outline : glyph.Face, pen + glyph.Offset,
-                          isOutline ? Palette::INK.WithAlpha(0.92f * color.a * color.a) : color);
+                          isOutline ? OutlineColor.value_or(Palette::INK).WithAlpha(0.92f * color.a * color.a) : color);
             }
         }
     }

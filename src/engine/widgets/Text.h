@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -39,6 +40,9 @@ public:
     // The upright line before that letter, and the letter nearest to a point; in the node's units.
     Rect CaretAt(std::size_t letter) const;
     std::size_t LetterAt(Vector2 point) const;
+
+    // Ink, unless another is given.
+    std::optional<Color> OutlineColor;
 
     void OnLayout() override;
     void Draw(Painter& painter) override;

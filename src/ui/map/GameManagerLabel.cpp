@@ -39,6 +39,7 @@ void GameManagerLabel::AddLabel(const std::string& words, int objectId, Vector2 
     text.SetText(words);
     text.SetFontSize(size);
     text.Tint = ConfigGame::DIC_GAME_COLOR[color];
+    text.OutlineColor = Color{1, 1, 1};  // these colours are dark, and so are the figures behind them
 
     Tween::On(label)
         .Wait(static_cast<float>(m_DicLabel[objectId]++) * DELAY_TIME)
