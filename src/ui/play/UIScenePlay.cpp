@@ -138,8 +138,8 @@ void UIScenePlay::AddIntroduction(const TriggerEffectIntroduction& text, std::fu
 }
 
 void UIScenePlay::AddAchievement(ACHIEVEMENT achievement, int value, int threshold, int star) {
-    auto& line =
-        CreateView<AchievementNodeLine>(SideButton.Child("PanelAchievement"), achievement, value, threshold, star);
+    auto& line = CreateView<AchievementNodeLine>(SideButton.Child("Achievements/PanelAchievement"), achievement, value,
+                                                 threshold, star);
     Scheduler::Instance().AwaitForSeconds(line, ACHIEVEMENT_SECONDS, [&line] { line.RemoveSelf(); });
 }
 
