@@ -208,7 +208,8 @@ TEST_CASE("Every sound and picture that the code names is in the package") {
     for (const std::string& text : QuotedInCode()) {
         const size_t sound = text.find("/Sound_");
         const std::string known = ToLower(text.substr(0, text.find('{')));
-        if (sound != std::string::npos && sound > 0 && known.size() == text.size()) CheckSound(text);
+        const bool isWhole = known.size() == text.size() && !text.ends_with('_');
+        if (sound != std::string::npos && sound > 0 && isWhole) CheckSound(text);
         if (!NamesPicture(text)) continue;
         // The code may add an ending.
         const auto next = packaged.lower_bound(known);
