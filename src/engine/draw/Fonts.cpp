@@ -109,10 +109,10 @@ public:
         return Scale * static_cast<float>(advance) / MEASURING_SIZE;
     }
 
-    // Between two bars, so that no overhang is measured. Only shaped text knows the font's kerning.
+    // Between bars, so that not even the tail of a Q is measured. Only shaped text knows the font's kerning.
     float Width(const std::u32string& letters) const {
         int width = 0;
-        TTF_SizeUTF8(m_Measuring, EncodeUtf8(U"|" + letters + U"|").c_str(), &width, nullptr);
+        TTF_SizeUTF8(m_Measuring, EncodeUtf8(U"|" + letters + U"|||").c_str(), &width, nullptr);
         return Scale * static_cast<float>(width) / MEASURING_SIZE;
     }
 
