@@ -100,7 +100,7 @@ std::string HelperWord::GetValueAttribute(GAME_ATTRIBUTE attribute, int value, b
 std::string HelperWord::GetDicWord(const AttributeMap& bonuses, std::span<const GAME_ATTRIBUTE> leaveOut) {
     std::string text;
     for (const auto& [attribute, value] : bonuses)
-        if (std::ranges::count(leaveOut, attribute) == 0) text += Bonus(attribute, value) + "\n";
+        if (value != 0 && std::ranges::count(leaveOut, attribute) == 0) text += Bonus(attribute, value) + "\n";
     return text;
 }
 
