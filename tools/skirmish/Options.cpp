@@ -1,5 +1,6 @@
 #include "skirmish/Options.h"
 
+#include <algorithm>
 #include <sstream>
 #include <stdexcept>
 
@@ -35,6 +36,8 @@ Options::Options(const std::vector<std::string>& words) {
             IsMapOnly = true;
         } else if (name == "--noworker") {
             HasWorker = false;
+        } else if (name == "--league") {
+            IsLeague = true;
         } else if (name == "--curve") {
             WantsCurve = true;
         } else if (++word == words.end()) {
@@ -77,4 +80,16 @@ GameSetting Options::Setting() const {
     for (int i = 0; i < Players; ++i)
         players.push_back({i, true, static_cast<PLAYER_COLOR>(i + 1), Races[i % Races.size()]});
     return GameSetting::Skirmish(MapType, MapSize, Difficulties.front(), std::move(players));
+}
+
+Options Options::ForLeagueGame(int seed) const {
+    std::vector<GAME_MAP_TYPE> types;
+    for (const GAME_MAP_TYPE type : EnumValues<GAME_MAP_TYPE>()) {
+        if (type != GAME_MAP_TYPE::Custom) types.push_back(type);
+    }
+    const auto turn = static_cast<size_t>(seed);
+    Options game = *this;
+    game.MapType = types[turn % types.size()];
+    std::ranges::rotate(game.Races, game.Races.begin() + static_cast<int>(turn % Races.size()));
+    return game;
 }

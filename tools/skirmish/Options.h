@@ -13,6 +13,9 @@ struct Options {
     // Computer players, each on a team of their own.
     GameSetting Setting() const;
 
+    // The options of a league's game: the seed tells its map type and who sits where.
+    Options ForLeagueGame(int seed) const;
+
     GAME_MAP_TYPE MapType = GAME_MAP_TYPE::Pangaea;
     GAME_MAP_SIZE MapSize = GAME_MAP_SIZE::Middle;
     // Both lists are dealt out to the players in turn. The creatures are those of the first difficulty.
@@ -23,6 +26,7 @@ struct Options {
     int Turns = 150;
     int Games = 1;
     bool IsMapOnly = false;
+    bool IsLeague = false;
     bool HasWorker = true;
     bool WantsCurve = false;
     std::string PicturePath;

@@ -27,6 +27,7 @@ constexpr const char* USAGE = R"(usage:
       --map TYPE  --size SIZE  --players N  --races RACE,...  --seed SEED  --turns N
       --difficulty LEVEL,...      one for all, or one for each player
       --games N                   so many games, with the seeds that follow
+      --league                    change map type and seats with the seed, and print the wins by race
       --noworker                  think on the main thread
       --curve                     print the turn times by the size of the army
       --maponly                   play no turn
@@ -120,15 +121,26 @@ void Play(Match& match, const Options& options) {
     if (!options.IsMapOnly) std::cout << match.Report() << std::endl;
 }
 
+void PrintWins(const OrderedMap<std::string, int>& wins, int games) {
+    int decided = 0;
+    for (const auto& [race, count] : wins) decided += count;
+    std::cout << Format("{0} of {1} games were decided. Wins:\n", decided, games);
+    for (const auto& [race, count] : wins) std::cout << Format("  {0}: {1}\n", race, count);
+}
+
 int Matches(const Options& options) {
     const LogCapture log;
     std::vector<TurnTime> times;
-    for (int game = 0; game < options.Games; ++game) {
-        Match match(options, options.Seed + game);
+    OrderedMap<std::string, int> wins;
+    for (const std::string& race : options.Races) wins[race] = 0;
+    for (int seed = options.Seed; seed < options.Seed + options.Games; ++seed) {
+        Match match(options.IsLeague ? options.ForLeagueGame(seed) : options, seed);
         Play(match, options);
+        if (const std::optional<int> winner = match.Winner()) ++wins[CurrentGame().Player.GetPlayerData(*winner).Race];
         times.insert(times.end(), match.Times().begin(), match.Times().end());
     }
     if (options.WantsCurve) std::cout << DescribeCurve(times);
+    if (options.IsLeague) PrintWins(wins, options.Games);
     return PrintComplaints(log);
 }
 
