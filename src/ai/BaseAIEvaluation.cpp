@@ -21,9 +21,9 @@ using enum SPELL_ACTIVE;
 constexpr std::array LIST_EVA_POSITION{Capture,        IceZone,     Reload,      GroundStrike, MermaidSong, DragonRoar,
                                        DragonThreeHit, DragonLight, TimeControl, SinkAll,      StoneCurse};
 // And theirs on the side from which it comes.
-constexpr std::array LIST_EVA_POSITION_DIRECTION{Swipe,        BigSwipe,         SwipePush,  DrillCharge,
-                                                 BrutalCharge, SpiderHit,        BoxHit,     WindDraw,
-                                                 DragonFlame,  RhinocerosCharge, BlackBigHit};
+constexpr std::array LIST_EVA_POSITION_DIRECTION{Swipe,        BigSwipe,         SwipePush,   DrillCharge,
+                                                 BrutalCharge, SpiderHit,        BoxHit,      WindDraw,
+                                                 DragonFlame,  RhinocerosCharge, BlackBigHit, LineFire};
 
 // An option below this is no better than the first of the list.
 constexpr float LOWEST_SCORE = -9999;
@@ -33,6 +33,11 @@ const BaseSpellActive& SpellOf(const UnitOption& option) {
 }
 
 bool IsNormalGame() { return CurrentSetting().GameType == GAME_TYPE::Normal; }
+
+// Loading one shell unloads the other, so a loaded airship could go on changing them for ever.
+bool IsLoaded(const BaseUnit& unit) {
+    return unit.CheckBuff(BUFF_TYPE::ShellSingle) || unit.CheckBuff(BUFF_TYPE::ShellAoe);
+}
 
 float EvaluateOptionForMoveTile(RowCol cell) {
     float score = 0;
@@ -164,9 +169,9 @@ float BaseAIEvaluation::EvaluateOptionForSpell(const UnitFaker& faker, const Uni
         case ThiefRun:
         case RecruitMinor: return 1000;
         case RiseSkeletonWarrior:
-        case RiseSkeletonArcher:
+        case RiseSkeletonArcher: return 100;
         case LoadShellSingle:
-        case LoadShellAoe: return 100;
+        case LoadShellAoe: return IsLoaded(faker) ? -1 : 100;
         case TakeOver: return EvaluateOptionForSpellTakeOver(faker, *option.TargetRowCol);
         case CreateStandGun: return EvaluateOptionForSpellCreateStandGun(*option.TargetRowCol);
         case Repair:

@@ -111,13 +111,14 @@ float BaseAIEvaluation::EvaluateOptionMagic(const MagicOption& option) {
         case DwarfHole: return 0;
         case Tornado:
         case PoisonFog:
-        case Scarecrow:
         case Oil:
         case Smoke:
         case BlackWater: return SumUnits(GetArea(cell, range), m_Team, ForHarm);
-        case HealTotem:
-        case AncientTotem:
         case HolyFountain: return SumUnits(GetArea(cell, range), m_Team, ForHelp);
+        // These stand on an empty cell, so it is their neighbours who count.
+        case Scarecrow: return SumUnits(GetArea(cell, 1), m_Team, ForHarm);
+        case HealTotem:
+        case AncientTotem: return SumUnits(GetArea(cell, 1), m_Team, ForHelp);
         case Radar: return SumUnits(GetArea(cell, 1), m_Team, ForRadar);
         case GivePower:
         case FinalCrazy: return IsHealerOn(cell) ? 0 : EvaluateOptionMagicNormal(option);

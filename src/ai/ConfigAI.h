@@ -50,9 +50,9 @@ struct ConfigAI {
     static const Weights DIC_CITY_VALUE;
 
     // Skills whose use no score could judge.
-    static constexpr std::array LIST_IGNORE_SPELL{SPELL_ACTIVE::Blink, SPELL_ACTIVE::ElementMix,
+    static constexpr std::array LIST_IGNORE_SPELL{SPELL_ACTIVE::Blink,      SPELL_ACTIVE::ElementMix,
                                                   SPELL_ACTIVE::OpenShield, SPELL_ACTIVE::CloseShield,
-                                                  SPELL_ACTIVE::DwarfHole};
+                                                  SPELL_ACTIVE::OpenFort,   SPELL_ACTIVE::DwarfHole};
     // How likely each magic is the next to be tried.
     static const OrderedMap<SPELL_MAGIC, int> RATE_MAGIC;
 

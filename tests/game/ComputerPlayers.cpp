@@ -56,6 +56,16 @@ TEST_CASE("A computer player finishes off the wounded and leaves wanderers alone
     CHECK(game.Map().IsOnMap(wanderer));
 }
 
+TEST_CASE("A computer player's airship fires the shell that it has loaded") {
+    const Arena game(AgainstComputer());
+    BaseUnit& airship = game.Place("FlyShip", {5, 5}, RED);
+    const BaseUnit& enemy = game.Place("Knight", {5, 7});
+    game.GiveBuff(airship, BUFF_TYPE::ShellSingle);
+
+    game.EndTurn();
+    CHECK(enemy.GetCurrentHealthPercent() < 100);
+}
+
 TEST_CASE("A badly hurt unit goes home if home is nearer than the enemy") {
     for (const auto& [health, goesHome] : {std::pair{10, true}, {150, false}}) {
         const Arena game(AgainstComputer({24, 24}));

@@ -84,6 +84,7 @@ struct PoisonFog final : ElementMagic {
     PoisonFog()
         : ElementMagic(SPELL_MAGIC::PoisonFog, ELEMENT_TYPE::PoisonFog,
                        {.Mana = 40, .Range = 1, .CoolDown = 4, .Unlock = 1}, {Scaled(50), 5, 3}) {
+        m_Info.TargetTypeAI = UnitEnemy;
         m_NumberUpgrade = {5, 1};
         m_ManaUpgrade = 0;
         m_CoolDownUpgrade = 1;
