@@ -3,7 +3,6 @@
 #include <sstream>
 
 #include "engine/Files.h"
-#include "engine/Window.h"
 #include "engine/base/Strings.h"
 
 namespace {
@@ -40,10 +39,7 @@ const Sprite* Pictures::Whole(std::string_view path) {
     return whole.Sprites.empty() ? nullptr : &whole.Sprites.begin()->second;
 }
 
-void Pictures::Preload(std::string_view sheet) {
-    for (const auto& page : GetSheet(sheet).Pages)
-        if (Window::Instance().Renderer()) page->GetBitmap();
-}
+void Pictures::Preload(std::string_view sheet) { GetSheet(sheet); }
 
 void Pictures::UnloadWholes() {
     for (const auto& [path, whole] : m_Wholes)

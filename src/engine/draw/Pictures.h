@@ -19,7 +19,7 @@ public:
     const Sprite* Whole(std::string_view path);
     // A piece of the skin by its role.
     const Sprite* Skin(std::string_view role) { return Find("UI/Skin", role); }
-    // Reads the sheet's pages now, so that no later frame has to.
+    // Reads the list of the sheet's sprites now. A page takes no memory until something on it is drawn.
     void Preload(std::string_view sheet);
     // Frees the memory of the whole pictures. Their sprites stay good, and are read again when they are drawn.
     void UnloadWholes();
