@@ -93,13 +93,8 @@ Bitmap Engine::TakePicture() {
 }
 
 void Engine::Paint() {
-    SDL_Renderer* renderer = Window::Instance().Renderer();
+    const Window& window = Window::Instance();
     const Camera* camera = Stage::Instance().MainCamera.Get();
-    const Color ground = camera ? camera->Background : Camera::NIGHT;
-    const auto byte = [](float share) { return static_cast<Uint8>(share * 255); };
-    SDL_SetRenderDrawColor(renderer, byte(ground.r), byte(ground.g), byte(ground.b), 255);
-    SDL_RenderClear(renderer);
-
-    Painter painter(*renderer, Window::Instance().Size());
+    Painter painter(*window.Renderer(), window.Size(), camera ? camera->Background : Camera::NIGHT);
     Stage::Instance().Draw(painter);
 }

@@ -3,6 +3,7 @@
 #include "engine/Robot.h"
 #include "engine/Scheduler.h"
 #include "engine/Tween.h"
+#include "engine/draw/PictureCache.h"
 #include "engine/scene/Camera.h"
 #include "engine/widgets/Image.h"
 
@@ -88,4 +89,49 @@ TEST_CASE("The world is drawn by z, around the camera, and through its filters")
     CHECK(picture.At(400, 100).r == doctest::Approx(128).epsilon(0.02));
     CHECK(picture.At(400, 100).b == doctest::Approx(128).epsilon(0.02));
     CHECK(picture.At(500, 200).g == 76);
+}
+
+TEST_CASE("A cached picture stays in its place to the pixel, and is not painted again after a look elsewhere") {
+    struct Picture : Drawable {
+        using Drawable::Drawable;
+        void Draw(Painter& painter) override { Cache.Draw(painter); }
+        Rect Bounds() const override { return Rect{}.Grown(5000, 5000); }
+
+        int Paintings = 0;
+        PictureCache Cache{{0, 0, 1}, [this](Painter& painter) {
+                               ++Paintings;
+                               painter.Fill({{-10, -20}, {300, 150}}, {1, 0, 0});
+                           }};
+    };
+    Engine engine({.BackEnd = BACK_END::Offscreen, .Size = {800, 400}});
+    Node& eye = Node::Create("Camera");
+    eye.Add<Camera>().HalfHeight = 200;
+    const Picture& picture = Node::Create("Picture").Add<Picture>();
+
+    const Bitmap shown = engine.TakePicture();
+    CHECK(shown.At(390, 50).r == 255);
+    CHECK(shown.At(699, 219).r == 255);
+    for (const auto& [x, y] : {std::pair{389, 50}, {390, 49}, {700, 219}, {699, 220}, {0, 0}, {799, 399}})
+        CHECK(shown.At(x, y).b == 255);
+
+    eye.SetLocalPosition({2000, 0, 0});
+    engine.Draw();
+    const int paintings = picture.Paintings;
+    eye.SetLocalPosition({});
+    CHECK(engine.TakePicture().At(390, 50).r == 255);
+    CHECK(picture.Paintings == paintings);
+}
+
+TEST_CASE("A picture that can be made again leaves no copy behind once it is drawn, and can still be recoloured") {
+    Engine engine({.BackEnd = BACK_END::Offscreen, .Size = {800, 400}});
+    Texture red([] { return Bitmap(64, 64, {255, 0, 0, 255}); });
+    const Sprite sprite{.Page = &red, .Area = {{}, {64, 64}}, .Slices = {}};
+    Node::Create("Camera").Add<Camera>().HalfHeight = 200;
+    Image& image = Node::Create("Sprite").Add<Image>(&sprite, IMAGE_FIT::Native);
+
+    const std::size_t before = Texture::BytesInUse();
+    engine.Draw();
+    CHECK(Texture::BytesInUse() - before == (64 * 64 + 32 * 32) * sizeof(Pixel));
+    image.Filter = FILTER::Gray;
+    CHECK(engine.TakePicture().At(400, 200).g == 76);
 }

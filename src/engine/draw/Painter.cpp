@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "engine/Window.h"
+#include "engine/draw/OpenGl.h"
 
 namespace {
 
@@ -57,6 +58,8 @@ void Shorten(Cuts& cuts, float limit) {
     }
 }
 
+int Whole(float pixels) { return static_cast<int>(std::lround(pixels)); }
+
 int SquareOf(float pixel, int count) {
     return pixel > 0 ? static_cast<int>(std::min(pixel / SQUARE, static_cast<float>(count - 1))) : 0;
 }
@@ -72,14 +75,18 @@ Rect BoundsOf(std::span<const Vertex> vertices) {
 
 }  // namespace
 
-Painter::Painter(SDL_Renderer& renderer, Vector2 screenSize)
+Painter::Painter(SDL_Renderer& renderer, Vector2 screenSize, Color ground)
     : m_Renderer(renderer),
       m_ScreenSize(screenSize),
+      m_Ground(ground),
       m_Columns(static_cast<int>(screenSize.x / SQUARE) + 1),
       m_Rows(static_cast<int>(screenSize.y / SQUARE) + 1),
       m_Topmost(static_cast<std::size_t>(m_Columns) * m_Rows) {}
 
-Painter::~Painter() { SetClip({}); }
+Painter::~Painter() {
+    SetClip({});
+    LayGround();
+}
 
 void Painter::Draw(const Sprite& sprite, const Affine& place, Color tint) {
     const Affine toScreen = ToScreen * place;
@@ -137,14 +144,28 @@ void Painter::Triangles(Texture* texture, std::span<const Vertex> vertices, std:
     for (const int index : indices) batch.Indices.push_back(first + index);
 }
 
+void Painter::Cover(std::span<const std::pair<Texture*, Vector2>> squares) {
+    m_Ground.reset();
+    Flush();
+    std::vector<OpenGl::Copy> copies;
+    for (const auto& [square, corner] : squares) {
+        const Vector2 place = ToScreen(corner);
+        copies.push_back({square->Upload(), Whole(place.x), Whole(m_ScreenSize.y - place.y)});
+    }
+    if (OpenGl::CopyToScreen(m_Renderer, copies)) return;
+
+    for (const OpenGl::Copy& copy : copies) {
+        SDL_Rect target{copy.Left, copy.Top, 0, 0};
+        SDL_QueryTexture(copy.Source, nullptr, nullptr, &target.w, &target.h);
+        SDL_RenderCopy(&m_Renderer, copy.Source, nullptr, &target);
+    }
+}
+
 bool Painter::PaintInto(Texture& target, Color ground, const std::function<void(Painter&)>& paint) {
     Flush();
     if (!target.Upload() || SDL_SetRenderTarget(&m_Renderer, target.Upload()) != 0) return false;
     {
-        Painter inner(m_Renderer, target.SourceSize());
-        const Pixel pixel = inner.Mix(ground);
-        SDL_SetRenderDrawColor(&m_Renderer, pixel.r, pixel.g, pixel.b, pixel.a);
-        SDL_RenderClear(&m_Renderer);
+        Painter inner(m_Renderer, target.SourceSize(), ground);
         paint(inner);
     }
     SDL_SetRenderTarget(&m_Renderer, nullptr);
@@ -155,6 +176,7 @@ Rect Painter::Visible() const { return ToScreen.Inverse().Around({{0, 0}, m_Scre
 
 void Painter::Flush() {
     if (m_Batches.empty()) return;
+    LayGround();
     for (const Batch& batch : m_Batches) Send(batch);
     m_Batches.clear();
     std::ranges::fill(m_Topmost, 0);
@@ -166,9 +188,8 @@ void Painter::SetClip(const std::optional<Rect>& clip) {
         SDL_RenderSetClipRect(&m_Renderer, nullptr);
         return;
     }
-    const auto whole = [](float pixels) { return static_cast<int>(std::lround(pixels)); };
-    const SDL_Rect area{whole(clip->Min.x), whole(m_ScreenSize.y - clip->Max.y), whole(clip->Width()),
-                        whole(clip->Height())};
+    const SDL_Rect area{Whole(clip->Min.x), Whole(m_ScreenSize.y - clip->Max.y), Whole(clip->Width()),
+                        Whole(clip->Height())};
     SDL_RenderSetClipRect(&m_Renderer, &area);
 }
 
@@ -225,6 +246,14 @@ void Painter::PushQuad(const Affine& toScreen, const Rect& target, const Rect& s
     Push(batch, toScreen(target.Max), source.Max, tint);
     Push(batch, toScreen({target.Min.x, target.Max.y}), {source.Min.x, source.Max.y}, tint);
     batch.Indices.insert(batch.Indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+}
+
+void Painter::LayGround() {
+    if (!m_Ground) return;
+    const auto byte = [](float share) { return static_cast<Uint8>(share * 255); };
+    SDL_SetRenderDrawColor(&m_Renderer, byte(m_Ground->r), byte(m_Ground->g), byte(m_Ground->b), 255);
+    SDL_RenderClear(&m_Renderer);
+    m_Ground.reset();
 }
 
 void Painter::Send(const Batch& batch) {

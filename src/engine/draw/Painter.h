@@ -23,7 +23,8 @@ class Painter {
 public:
     static constexpr Color PLAIN{1, 1, 1, 1};
 
-    Painter(SDL_Renderer& renderer, Vector2 screenSize);
+    // `ground` shows wherever nothing is drawn.
+    Painter(SDL_Renderer& renderer, Vector2 screenSize, Color ground);
     ~Painter();
 
     // In its own size, with its pivot at the origin of `place`.
@@ -35,6 +36,10 @@ public:
     void Quad(Texture* texture, const std::array<Vertex, 4>& corners);
     // Three indices a triangle.
     void Triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices);
+
+    // Squares from `PaintInto` that together hide the whole screen, each with its upper left corner in the node's
+    // units.
+    void Cover(std::span<const std::pair<Texture*, Vector2>> squares);
 
     // Fills `target` with `ground` and hands `paint` a painter whose screen it is. False if the renderer cannot.
     bool PaintInto(Texture& target, Color ground, const std::function<void(Painter&)>& paint);
@@ -71,10 +76,12 @@ private:
     Batch& BatchFor(const Rect& bounds);
     void Push(Batch& batch, Vector2 screen, Vector2 source, Pixel tint) const;
     void PushQuad(const Affine& toScreen, const Rect& target, const Rect& source, Pixel tint);
+    void LayGround();
     void Send(const Batch& batch);
 
     SDL_Renderer& m_Renderer;
     Vector2 m_ScreenSize;
+    std::optional<Color> m_Ground;  // until it is laid or covered
     Texture* m_Texture = nullptr;
     Vector2 m_TexelSize{};
     std::vector<Batch> m_Batches;

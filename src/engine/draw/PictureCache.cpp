@@ -7,6 +7,8 @@
 namespace {
 
 constexpr int SIDE = 256;  // pixels
+// Besides those on the screen: 32 MB, so that looking somewhere else and back paints nothing anew.
+constexpr std::size_t SPARE_SQUARES = 128;
 
 }  // namespace
 
@@ -21,15 +23,20 @@ void PictureCache::Draw(Painter& painter) {
         return m_Paint(painter);
     }
 
-    const float spare = SIDE / m_PixelsPerUnit;
-    const Rect visible = painter.Visible(), kept = visible.Grown(spare, spare);
-    std::erase_if(m_Squares, [&](const auto& entry) { return !AreaOf(entry.first).Overlaps(kept); });
+    ++m_Frame;
+    std::vector<std::pair<Texture*, Vector2>> shown;
+    for (const Place& place : PlacesIn(painter.Visible())) {
+        if (!Refresh(painter, place)) return m_Paint(painter);
+        shown.emplace_back(m_Squares[place].Pixels.get(), AreaOf(place).At({0, 1}));
+    }
+    DropOldest(shown.size() + SPARE_SQUARES);
+    painter.Cover(shown);
+}
 
-    const std::vector<Place> places = PlacesIn(visible);
-    if (!std::ranges::all_of(places, [&](Place place) { return Refresh(painter, place); })) return m_Paint(painter);
-    for (const Place& place : places)
-        painter.Stretch({.Page = m_Squares[place].Pixels.get(), .Area = {{}, {SIDE, SIDE}}, .Slices = {}},
-                        AreaOf(place));
+void PictureCache::DropOldest(std::size_t kept) {
+    while (m_Squares.size() > kept)
+        m_Squares.erase(
+            std::ranges::min_element(m_Squares, {}, [](const auto& entry) { return entry.second.LastShown; }));
 }
 
 Rect PictureCache::AreaOf(Place place) const {
@@ -48,6 +55,7 @@ std::vector<PictureCache::Place> PictureCache::PlacesIn(const Rect& area) const 
 
 bool PictureCache::Refresh(Painter& painter, Place place) {
     Square& square = m_Squares[place];
+    square.LastShown = m_Frame;
     if (square.IsFresh) return true;
     if (!square.Pixels) square.Pixels = std::make_unique<Texture>(SIDE);
     return square.IsFresh = painter.PaintInto(*square.Pixels, m_Ground, [&](Painter& inner) {

@@ -4,10 +4,12 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <cassert>
 
 #include "engine/Files.h"
 #include "engine/Window.h"
 #include "engine/base/Log.h"
+#include "engine/draw/OpenGl.h"
 
 namespace {
 
@@ -64,6 +66,25 @@ Bitmap Smoothed(const Bitmap& sharp) {
     return smooth;
 }
 
+Bitmap Transformed(Bitmap bitmap, const ColorMatrix& matrix) {
+    for (Pixel& pixel : bitmap.Pixels) {
+        if (pixel.a == 0) continue;
+        const auto channel = [p = pixel](const float* row) {
+            const float value = row[0] * p.r + row[1] * p.g + row[2] * p.b + row[3] * p.a + 0.5f;
+            return static_cast<std::uint8_t>(value < 0 ? 0 : value > 255 ? 255 : value);
+        };
+        pixel = {channel(matrix[0].data()), channel(matrix[1].data()), channel(matrix[2].data()),
+                 channel(matrix[3].data())};
+    }
+    return bitmap;
+}
+
+Bitmap LoadOrWarn(const std::string& packagedPath) {
+    Bitmap bitmap = Bitmap::Load(packagedPath);
+    if (bitmap.Pixels.empty()) Log::Warning("picture \"{0}\" cannot be read, nothing is drawn for it", packagedPath);
+    return bitmap;
+}
+
 }  // namespace
 
 Bitmap::Bitmap(int width, int height, Pixel fill)
@@ -110,22 +131,22 @@ Bitmap Bitmap::Halved() const {
     return half;
 }
 
-Texture::Texture(Bitmap bitmap) : m_Bitmap(std::move(bitmap)) { CountBytes(m_Bitmap.Pixels.size()); }
+Texture::Texture(Bitmap bitmap) : m_Bitmap(std::move(bitmap)) { CountBytes(); }
 
-Texture::Texture(std::string packagedPath) : m_Path(std::move(packagedPath)), m_IsUnread(true) {}
+Texture::Texture(std::string packagedPath) : m_Make([path = std::move(packagedPath)] { return LoadOrWarn(path); }) {}
 
-Texture::Texture(int side) : HasLevels(false), m_TargetSide(side) {}
+Texture::Texture(std::function<Bitmap()> make, float reduction) : m_Make(std::move(make)), m_Reduction(reduction) {}
+
+Texture::Texture(int side) : HasLevels(false), m_Size(Vector2{1, 1} * static_cast<float>(side)), m_TargetSide(side) {}
 
 Texture::~Texture() {
     DropUpload();
-    CountBytes(0);
+    DropBitmap();
 }
 
 void Texture::Unload() {
     DropUpload();
-    CountBytes(0);
-    m_Bitmap = {};
-    m_IsUnread = true;
+    DropBitmap();
     m_Halved.reset();
     m_Blurred.reset();
     m_Recoloured.clear();
@@ -134,33 +155,41 @@ void Texture::Unload() {
 void Texture::DropUpload() {
     if (m_Uploaded && m_WindowSerial == Window::Serial()) SDL_DestroyTexture(m_Uploaded);
     m_Uploaded = nullptr;
+    m_UploadedPixels = 0;
     m_WindowSerial = 0;
 }
 
-void Texture::CountBytes(std::size_t pixels) {
+void Texture::DropBitmap() {
+    m_Bitmap.reset();
+    CountBytes();
+}
+
+void Texture::CountBytes() {
+    const std::size_t pixels = m_UploadedPixels + (m_Bitmap ? m_Bitmap->Pixels.size() : 0);
     bytesInUse -= std::exchange(m_Bytes, pixels * sizeof(Pixel));
     bytesInUse += m_Bytes;
 }
 
 const Bitmap& Texture::GetBitmap() {
-    if (std::exchange(m_IsUnread, false)) {
-        m_Bitmap = Bitmap::Load(m_Path);
-        if (m_Bitmap.Pixels.empty()) Log::Warning("picture \"{0}\" cannot be read, nothing is drawn for it", m_Path);
-        CountBytes(m_Bitmap.Pixels.size());
+    if (!m_Bitmap) {
+        m_Bitmap = m_Make();
+        CountBytes();
     }
-    return m_Bitmap;
+    m_Size = Vector2{static_cast<float>(m_Bitmap->Width), static_cast<float>(m_Bitmap->Height)};
+    return *m_Bitmap;
 }
 
+Bitmap Texture::CopyBitmap() const { return m_Bitmap ? *m_Bitmap : m_Make(); }
+
 Vector2 Texture::SourceSize() {
-    if (m_TargetSide > 0) return Vector2{1, 1} * static_cast<float>(m_TargetSide);
-    const Bitmap& bitmap = GetBitmap();
-    return {static_cast<float>(bitmap.Width) * m_Reduction, static_cast<float>(bitmap.Height) * m_Reduction};
+    if (!m_Size) GetBitmap();
+    return *m_Size * m_Reduction;
 }
 
 void Texture::Write(int x, int y, const Bitmap& patch) {
+    assert(!m_Make);
     if (patch.Pixels.empty()) return;
-    GetBitmap();
-    for (int row = 0; row < patch.Height; ++row) std::copy_n(&patch.At(0, row), patch.Width, &m_Bitmap.At(x, y + row));
+    for (int row = 0; row < patch.Height; ++row) std::copy_n(&patch.At(0, row), patch.Width, &m_Bitmap->At(x, y + row));
     m_IsOpaque = false;
     m_Halved.reset();
     if (m_Uploaded && m_WindowSerial == Window::Serial()) Send(*m_Uploaded, x, y, patch);
@@ -169,35 +198,19 @@ void Texture::Write(int x, int y, const Bitmap& patch) {
 Texture& Texture::Recoloured(const ColorMatrix& matrix) {
     for (const auto& [known, texture] : m_Recoloured)
         if (known == matrix) return *texture;
-
-    Bitmap bitmap = GetBitmap();
-    for (Pixel& pixel : bitmap.Pixels) {
-        if (pixel.a == 0) continue;
-        const auto channel = [p = pixel](const float* row) {
-            const float value = row[0] * p.r + row[1] * p.g + row[2] * p.b + row[3] * p.a + 0.5f;
-            return static_cast<std::uint8_t>(value < 0 ? 0 : value > 255 ? 255 : value);
-        };
-        pixel = {channel(matrix[0].data()), channel(matrix[1].data()), channel(matrix[2].data()),
-                 channel(matrix[3].data())};
-    }
-    Texture& copy = *m_Recoloured.emplace_back(matrix, std::make_unique<Texture>(std::move(bitmap))).second;
-    copy.m_Reduction = m_Reduction;
-    return copy;
+    const auto make = [this, matrix] { return Transformed(CopyBitmap(), matrix); };
+    return *m_Recoloured.emplace_back(matrix, std::make_unique<Texture>(make, m_Reduction)).second;
 }
 
 Texture& Texture::Halved() {
-    if (!m_Halved) {
-        m_Halved = std::make_unique<Texture>(GetBitmap().Halved());
-        m_Halved->m_Reduction = m_Reduction * 2;
-    }
+    const auto make = [this] { return m_Bitmap ? m_Bitmap->Halved() : m_Make().Halved(); };
+    if (!m_Halved) m_Halved = std::make_unique<Texture>(make, m_Reduction * 2);
     return *m_Halved;
 }
 
 Texture& Texture::Blurred() {
-    if (!m_Blurred) {
-        m_Blurred = std::make_unique<Texture>(Smoothed(Smoothed(GetBitmap().Halved().Halved())));
-        m_Blurred->m_Reduction = m_Reduction * 4;
-    }
+    const auto make = [this] { return Smoothed(Smoothed(Halved().CopyBitmap().Halved())); };
+    if (!m_Blurred) m_Blurred = std::make_unique<Texture>(make, m_Reduction * 4);
     return *m_Blurred;
 }
 
@@ -205,7 +218,9 @@ std::size_t Texture::BytesInUse() { return bytesInUse; }
 
 void Texture::Create(int access, int width, int height) {
     m_Uploaded = SDL_CreateTexture(Window::Instance().Renderer(), SDL_PIXELFORMAT_BGRA32, access, width, height);
-    CountBytes(m_Bitmap.Pixels.size() + static_cast<std::size_t>(width) * height);
+    if (m_Uploaded) OpenGl::StoreBlueFirst(*Window::Instance().Renderer(), *m_Uploaded);
+    m_UploadedPixels = static_cast<std::size_t>(width) * height;
+    CountBytes();
 }
 
 SDL_Texture* Texture::Upload() {
@@ -223,6 +238,10 @@ SDL_Texture* Texture::Upload() {
     SDL_SetTextureScaleMode(m_Uploaded, SDL_ScaleModeLinear);
     Send(*m_Uploaded, 0, 0, bitmap);
     m_IsOpaque = std::ranges::all_of(bitmap.Pixels, [](const Pixel& p) { return p.a == 255; });
+    if (m_Make) {
+        if (HasLevels) Halved().SourceSize();  // made now, so that zooming out never waits for a file
+        DropBitmap();
+    }
     return m_Uploaded;
 }
 

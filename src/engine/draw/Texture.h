@@ -2,7 +2,9 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -37,10 +39,12 @@ using ColorMatrix = std::array<std::array<float, 4>, 4>;
 
 // A picture that can be drawn. It is read and sent to the renderer when first needed, so it costs nothing without
 // a window. SDL's renderer has neither shaders nor mipmaps; both are changed copies, made on the CPU and kept here.
+// Pixels that can be read or made again are kept only until the renderer has them.
 class Texture {
 public:
     explicit Texture(Bitmap bitmap);
     explicit Texture(std::string packagedPath);
+    explicit Texture(std::function<Bitmap()> make, float reduction = 1);
     // A square for `Painter::PaintInto`. It is opaque, exists only in the renderer and is drawn pixel for pixel.
     explicit Texture(int side);
     Texture(const Texture&) = delete;
@@ -48,7 +52,8 @@ public:
     ~Texture();
 
     const Bitmap& GetBitmap();
-    // Overwrites the pixels from (x, y) on. Recoloured and blurred copies stay as they are.
+    // Overwrites the pixels of a texture that was given its bitmap, from (x, y) on.
+    // Recoloured and blurred copies stay as they are.
     void Write(int x, int y, const Bitmap& patch);
 
     Texture& Recoloured(const ColorMatrix& matrix);
@@ -71,15 +76,18 @@ public:
     bool HasLevels = true;  // drawn from halved copies when it appears much smaller than it is
 
 private:
+    Bitmap CopyBitmap() const;
+    void DropBitmap();
     void Create(int access, int width, int height);
     void DropUpload();
-    void CountBytes(std::size_t pixels);
+    void CountBytes();
 
-    std::string m_Path;
-    bool m_IsUnread = false;
-    Bitmap m_Bitmap;
+    std::function<Bitmap()> m_Make;
+    std::optional<Bitmap> m_Bitmap;
+    std::optional<Vector2> m_Size;  // outlasts the bitmap
     int m_TargetSide = 0;
     SDL_Texture* m_Uploaded = nullptr;
+    std::size_t m_UploadedPixels = 0;
     std::size_t m_Bytes = 0;
     int m_WindowSerial = 0;  // the upload dies with the window it was made for
     bool m_IsOpaque = false;
