@@ -6,9 +6,8 @@
 
 #include <string_view>
 
-// The library is SDL's to load, so its functions are asked for by name.
-#define LOAD(function) \
-    static const auto function = reinterpret_cast<decltype(&::function)>(SDL_GL_GetProcAddress(#function))
+// The library is SDL's to load, so its functions are asked for by name. They move with each new window.
+#define LOAD(function) const auto function = reinterpret_cast<decltype(&::function)>(SDL_GL_GetProcAddress(#function))
 
 namespace {
 
@@ -56,9 +55,7 @@ void OpenGl::StoreBlueFirst(SDL_Renderer& renderer, SDL_Texture& texture) {
 }
 
 bool OpenGl::CopyToScreen(SDL_Renderer& renderer, std::span<const Copy> copies) {
-    if (!IsInUse(renderer)) return false;
-    static const bool canBlit = SDL_GL_ExtensionSupported("GL_ARB_framebuffer_object");
-    if (!canBlit) return false;
+    if (!IsInUse(renderer) || !SDL_GL_ExtensionSupported("GL_ARB_framebuffer_object")) return false;
     LOAD(glGenFramebuffers);
     LOAD(glBindFramebuffer);
     LOAD(glFramebufferTexture2D);
