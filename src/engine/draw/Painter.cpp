@@ -14,6 +14,8 @@ namespace {
 constexpr float MOST_TEXELS_PER_PIXEL = 2.1f;
 constexpr float MOST_REDUCTION = 16;
 constexpr float SQUARE = 16;  // pixels; overlaps are found no finer than this
+// Mesa's software driver draws a long list of quads about a fifth faster in portions of this size.
+constexpr int MOST_INDICES = 600 * 6;
 
 // One direction of a sprite and of the rectangle it is stretched over.
 struct Span {
@@ -268,8 +270,11 @@ void Painter::Send(const Batch& batch) {
         SDL_SetRenderDrawBlendMode(&m_Renderer, blending);
 
     const Point& first = batch.Points.front();
-    SDL_RenderGeometryRaw(&m_Renderer, texture, &first.X, sizeof(Point),
-                          reinterpret_cast<const SDL_Color*>(&first.Tint), sizeof(Point), &first.U, sizeof(Point),
-                          static_cast<int>(batch.Points.size()), batch.Indices.data(),
-                          static_cast<int>(batch.Indices.size()), sizeof(int));
+    for (int sent = 0, count = static_cast<int>(batch.Indices.size()); sent < count; sent += MOST_INDICES) {
+        if (sent > 0) SDL_RenderFlush(&m_Renderer);  // or SDL would join the portions again
+        SDL_RenderGeometryRaw(&m_Renderer, texture, &first.X, sizeof(Point),
+                              reinterpret_cast<const SDL_Color*>(&first.Tint), sizeof(Point), &first.U, sizeof(Point),
+                              static_cast<int>(batch.Points.size()), batch.Indices.data() + sent,
+                              std::min(count - sent, MOST_INDICES), sizeof(int));
+    }
 }
