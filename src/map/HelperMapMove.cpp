@@ -88,8 +88,15 @@ using ReachNode = SearchScratch::ReachNode;
 
 // Takes the open cell with the most move points left, then with the most attack range, then the oldest.
 int TakeBestOpen(std::vector<int>& open, const std::vector<ReachNode>& nodes) {
-    const auto best = std::ranges::max_element(
-        open, {}, [&](int index) { return std::pair(nodes[index].RemainMovePoint, nodes[index].RemainAttackPoint); });
+    const auto rankOf = [&](int node) { return std::pair(nodes[node].RemainMovePoint, nodes[node].RemainAttackPoint); };
+    auto best = open.begin();
+    auto bestRank = rankOf(*best);  // max_element would look it up again for every comparison
+    for (auto each = best + 1; each != open.end(); ++each) {
+        if (const auto rank = rankOf(*each); rank > bestRank) {
+            best = each;
+            bestRank = rank;
+        }
+    }
     const int index = *best;
     open.erase(best);
     return index;
