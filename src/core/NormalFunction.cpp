@@ -20,11 +20,3 @@ bool NormalFunction::PointInHexgon(Vector2 point, Vector2 centre, float radius) 
     const float halfHeight = 2 * radius / ROOT_3;
     return dx <= radius && halfHeight - dy >= dx / ROOT_3;
 }
-
-Grid<int> NormalFunction::RotateMatrix(const Grid<int>& matrix) {
-    const int size = matrix.Size().Row;
-    Grid<int> turned(matrix.Size());
-    for (int row = 0; row < size; ++row)
-        for (int column = 0; column < size; ++column) turned[{row, column}] = matrix[{size - 1 - column, row}];
-    return turned;
-}

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "engine/base/Enum.h"
-#include "engine/base/Grid.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Random.h"
 #include "engine/base/Vector.h"
@@ -63,7 +62,4 @@ public:
 
     // The hexagon stands on a corner and `radius` is half its width. The border counts as inside.
     static bool PointInHexgon(Vector2 point, Vector2 centre, float radius);
-
-    // A square matrix turned clockwise by a quarter.
-    static Grid<int> RotateMatrix(const Grid<int>& matrix);
 };

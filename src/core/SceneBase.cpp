@@ -33,8 +33,6 @@ Routine SceneBase::InitialScene() {
     co_return;
 }
 
-bool SceneBase::IsFocus() const { return Window::Instance().HasFocus; }
-
 Node& SceneBase::Search(std::string_view name) const {
     Node* found = GetNode().Search(name);
     return found ? *found : Child(name);

@@ -25,7 +25,6 @@ public:
 
     // What the loading scene runs before it lets this scene open. It ends with `LoadingPer` at 100.
     virtual Routine InitialScene();
-    bool IsFocus() const;
 
     int LoadingPer = 0;
 

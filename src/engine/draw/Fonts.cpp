@@ -7,6 +7,7 @@
 
 #include "engine/Files.h"
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Utf8.h"
 
@@ -71,7 +72,7 @@ void Reduce(const Coverage& fine, int x, int y, Bitmap& out) {
     }
 }
 
-int WholePixelsBelow(int fine) { return static_cast<int>(std::floor(static_cast<float>(fine) / Fonts::FINENESS)); }
+int WholePixelsBelow(int fine) { return FloorToInt(static_cast<float>(fine) / Fonts::FINENESS); }
 
 std::uint64_t Key(FONT font, char32_t letter, std::uint64_t detail) {
     return detail << 24 | static_cast<std::uint64_t>(letter) << 2 | static_cast<std::uint64_t>(font);

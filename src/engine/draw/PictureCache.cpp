@@ -4,6 +4,8 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/base/Numbers.h"
+
 namespace {
 
 constexpr int SIDE = 256;  // pixels
@@ -46,7 +48,7 @@ Rect PictureCache::AreaOf(Place place) const {
 }
 
 std::vector<PictureCache::Place> PictureCache::PlacesIn(const Rect& area) const {
-    const auto line = [this](float units) { return static_cast<int>(std::floor(units * m_PixelsPerUnit / SIDE)); };
+    const auto line = [this](float units) { return FloorToInt(units * m_PixelsPerUnit / SIDE); };
     std::vector<Place> places;
     for (int y = line(area.Min.y); y <= line(area.Max.y); ++y)
         for (int x = line(area.Min.x); x <= line(area.Max.x); ++x) places.emplace_back(x, y);
