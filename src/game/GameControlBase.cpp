@@ -5,6 +5,8 @@
 #include <set>
 #include <utility>
 
+#include "ai/BaseAI.h"
+#include "core/ManagerUI.h"
 #include "editor/ManagerTrigger.h"
 #include "engine/Scheduler.h"
 #include "game/GameManagerAnimation.h"
@@ -24,6 +26,8 @@
 #include "upgrades/ManagerUpgradeUnitHammer.h"
 
 namespace {
+
+constexpr float PAUSE_BEFORE_GAME = 0.3f;
 
 // `objects` is a copy: one object's check may take others off the map, and those get no check any more.
 template <class Object>
@@ -65,6 +69,7 @@ void GameControlBase::Initial(const GameSetting& setting) {
     Trigger.Initial(std::nullopt);
     Campaign.Initial(std::nullopt);
     InitialGameManager(true);
+    InitialMode(nullptr);
 }
 
 void GameControlBase::Initial(const GameControlDataVariable& data) {
@@ -80,6 +85,7 @@ void GameControlBase::Initial(const GameControlDataVariable& data) {
     Trigger.Initial(data.DataTrigger);
     Campaign.Initial(data.DataCampaign);
     InitialGameManager(false);
+    InitialMode(&data);
     m_IsHumanTurnOpen = !IsAITurn();
 }
 
@@ -105,6 +111,46 @@ GameControlDataVariable GameControlBase::GetDataVariable() const {
     data.DataTrigger = Trigger.TriggerData;
     data.DataCampaign = Campaign.CampaignData();
     return data;
+}
+
+// ---- What all modes do alike ----
+
+void GameControlBase::StartTurns() {
+    GameManagerAnimation& queue = GameManagerAnimation::Instance();
+    queue.AddInterval(PAUSE_BEFORE_GAME);
+    if (!m_IsLoadGame) {
+        queue.AddNoSkip([this] { GoNextTurn(true); });
+        return;
+    }
+    queue.AddAnimation([] { CurrentMap().UpdateDisplay(); });
+    // A save that had to wait for the queue may have been written after the game had ended or the turn was handed over.
+    if (IsDecided()) queue.AddNoSkip([this] { ShowEnd(); });
+    if (IsAITurn()) {
+        queue.AddNoSkip([this] {
+            PlayScreen::Current().OnTurnStartAI();
+            HandOverToComputer();
+        });
+    }
+}
+
+void GameControlBase::StartComputerTurn() {
+    PlayScreen::Current().OnTurnStartAI();
+    ReportTurnStart();
+    HandOverToComputer();
+}
+
+void GameControlBase::HandOverToComputer() {
+    const auto play = [this] { AI.GetAI(CurrentPlayerIndex()).StartTurn(); };
+    After(PAUSE_BEFORE_TURN, [play] { GameManagerAnimation::Instance().AddNoSkip(play); });
+}
+
+void GameControlBase::ReportTurnStart() const {
+    ManagerTrigger::Instance().OnTriggerTurnStart(Turn(), Player.GetColorForPlayerIndex(CurrentPlayerIndex()));
+}
+
+void GameControlBase::ShowEnd() {
+    if (GameManagerAnimation::Instance().InSkip()) EndSkip();
+    ManagerUI::Instance().StartPopUp(*m_GameData.IsWin ? POPUP_NAME::WinPage : POPUP_NAME::LosePage);
 }
 
 // ---- The turn loop ----

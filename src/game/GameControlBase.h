@@ -54,7 +54,7 @@ public:
 
     void Initial(const GameSetting& setting);
     void Initial(const GameControlDataVariable& data);
-    GameControlDataVariable GetDataVariable() const;
+    virtual GameControlDataVariable GetDataVariable() const;
 
     virtual void StartGame() = 0;
     virtual void StartTurn(bool isStartGame) = 0;
@@ -103,6 +103,16 @@ public:
     GameControlCampaign Campaign;
 
 protected:
+    static constexpr float PAUSE_BEFORE_TURN = 0.1f;
+
+    // For a mode with a state of its own, before the map is built. `saved` is null in a new game.
+    virtual void InitialMode(const GameControlDataVariable* /*saved*/) {}
+    // Queues the first turn of a new game, or takes a loaded one up where it stood.
+    void StartTurns();
+    void StartComputerTurn();
+    void ReportTurnStart() const;
+    // The page of the win or of the defeat.
+    void ShowEnd();
     // Starts the turn again whose end was refused while the game stood decided. One that still runs is left alone.
     void ResumeTurns();
 
@@ -111,6 +121,7 @@ protected:
 
 private:
     void InitialGameManager(bool isStartGame);
+    void HandOverToComputer();
     void EndTurn();
     void TurnCheck(GAME_TURN_CHECK check);
     void CheckStatus(WIN_CONDITION condition);

@@ -1,9 +1,6 @@
 #include "game/GameControlModeNormal.h"
 
-#include "ai/BaseAI.h"
 #include "core/ManagerLocalData.h"
-#include "core/ManagerUI.h"
-#include "editor/ManagerTrigger.h"
 #include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
@@ -17,9 +14,6 @@
 #include "progress/ManagerCampaign.h"
 
 namespace {
-
-constexpr float PAUSE_BEFORE_GAME = 0.3f;
-constexpr float PAUSE_BEFORE_TURN = 0.1f;
 
 // With several persons at one screen, each turn starts with a look at the player's own side.
 void ShowOwnSide(int playerIndex) {
@@ -35,22 +29,7 @@ void GameControlModeNormal::StartGame() {
     const BaseMapObject* home = HelperMap::GetPlayerCapital(person);
     if (!home) home = HelperMap::GetAnyHero(person);
     if (home) PlayScreen::Current().SetCameraToMapPosition(home->GetRowCol());
-
-    GameManagerAnimation& queue = GameManagerAnimation::Instance();
-    queue.AddInterval(PAUSE_BEFORE_GAME);
-    if (!m_IsLoadGame) {
-        queue.AddNoSkip([this] { GoNextTurn(true); });
-        return;
-    }
-    queue.AddAnimation([] { CurrentMap().UpdateDisplay(); });
-    // A save that had to wait for the queue may have been written after the game had ended or the turn was handed over.
-    if (IsDecided()) queue.AddNoSkip([this] { ShowEnd(); });
-    if (IsAITurn()) {
-        queue.AddNoSkip([this] {
-            PlayScreen::Current().OnTurnStartAI();
-            HandOverToComputer();
-        });
-    }
+    StartTurns();
 }
 
 void GameControlModeNormal::StartTurn(bool isStartGame) {
@@ -75,21 +54,6 @@ void GameControlModeNormal::StartHumanTurn(bool isStartGame) {
     if (Player.CheckDoubleHuman()) After(PAUSE_BEFORE_TURN, [index] { ShowOwnSide(index); });
     GameManagerAnimation::Instance().AddNoSkip([this] { CheckWin(WIN_CHECK::TurnStart); });
     ReportTurnStart();
-}
-
-void GameControlModeNormal::StartComputerTurn() {
-    PlayScreen::Current().OnTurnStartAI();
-    ReportTurnStart();
-    HandOverToComputer();
-}
-
-void GameControlModeNormal::HandOverToComputer() {
-    const auto play = [this] { AI.GetAI(CurrentPlayerIndex()).StartTurn(); };
-    After(PAUSE_BEFORE_TURN, [play] { GameManagerAnimation::Instance().AddNoSkip(play); });
-}
-
-void GameControlModeNormal::ReportTurnStart() const {
-    ManagerTrigger::Instance().OnTriggerTurnStart(Turn(), Player.GetColorForPlayerIndex(CurrentPlayerIndex()));
 }
 
 void GameControlModeNormal::GameGoOn() {
@@ -117,11 +81,6 @@ void GameControlModeNormal::GameLose() {
     m_GameData.IsContinue = false;  // whoever plays on after a win can still lose
     RecordEnd(false);
     ShowEnd();
-}
-
-void GameControlModeNormal::ShowEnd() {
-    if (GameManagerAnimation::Instance().InSkip()) EndSkip();
-    ManagerUI::Instance().StartPopUp(*m_GameData.IsWin ? POPUP_NAME::WinPage : POPUP_NAME::LosePage);
 }
 
 void GameControlModeNormal::RecordEnd(bool isWin) {

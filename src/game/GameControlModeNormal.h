@@ -13,9 +13,5 @@ public:
 
 private:
     void StartHumanTurn(bool isStartGame);
-    void StartComputerTurn();
-    void HandOverToComputer();
-    void ReportTurnStart() const;
     void RecordEnd(bool isWin);
-    void ShowEnd();
 };

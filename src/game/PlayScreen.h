@@ -14,6 +14,7 @@ class BaseElement;
 class BaseMapObject;
 class BaseTile;
 class BaseUnit;
+class GameControlModeChallenge;
 class MapGame;
 struct ActionResult;
 struct CameraBounds;
@@ -48,6 +49,10 @@ public:
     virtual void OnTurnEnd() {}
     virtual void OnTurnStartHuman(bool /*banner*/) {}
     virtual void OnTurnStartAI() {}
+    // The banner of a challenge's wave: the big one from 0, the small one from 1.
+    virtual void StartHeroWaveAnimation(int /*big*/, int /*small*/) {}
+    // Shows the offer that the challenge has open, and tells it the answer.
+    virtual void OpenChallengePick(GameControlModeChallenge& /*challenge*/) {}
 
     virtual void OpenObjectFace(BaseMapObject& /*object*/) {}
     virtual void CloseObjectFace() {}

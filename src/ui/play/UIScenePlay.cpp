@@ -75,6 +75,8 @@ void UIScenePlay::OnTurnStartAI() {
     SideButton.UpdateView();
 }
 
+void UIScenePlay::StartHeroWaveAnimation(int big, int small) { SideButton.StartHeroWaveAnimation(big, small); }
+
 // ---- The selected object ----
 
 void UIScenePlay::OpenObjectFace(BaseMapObject& object) { m_ObjectFace.Open(object); }

@@ -23,6 +23,7 @@ public:
     void OnTurnEnd() override;
     void OnTurnStartHuman(bool banner) override;
     void OnTurnStartAI() override;
+    void StartHeroWaveAnimation(int big, int small) override;
 
     void OpenObjectFace(BaseMapObject& object) override;
     void CloseObjectFace() override;
