@@ -24,6 +24,14 @@ void ScrollView::SetNormalizedPosition(Vector2 position) {
     ScrollTo({position.x * Range().x, (1 - position.y) * Range().y});
 }
 
+void ScrollView::ScrollIntoView(const Node& row) {
+    Show();
+    const Rect view = Content().Parent()->WorldRect(), own = row.WorldRect();
+    if (own.Min.y >= view.Min.y && own.Max.y <= view.Max.y) return;
+    const float distance = (view.Min.y + view.Max.y - own.Min.y - own.Max.y) / 2;
+    ScrollTo(m_Offset + Vector2{0, distance / GetNode().ToWorld().Magnification()});
+}
+
 Vector2 ScrollView::Range() const {
     const Vector2 excess = Content().Size() - Content().Parent()->Size();
     return {std::max(excess.x, 0.f), std::max(excess.y, 0.f)};

@@ -14,6 +14,8 @@ public:
     Vector2 NormalizedPosition() const;
     void SetNormalizedPosition(Vector2 position);
     void ScrollToTop() { ScrollTo({}); }
+    // Brings a child of the content to the middle, unless it is in view.
+    void ScrollIntoView(const Node& row);
     // How much larger the content is than the viewport.
     Vector2 Range() const;
 

@@ -1,7 +1,6 @@
 #include "ui/play/NodeSpell.h"
 
 #include "core/HelperWord.h"
-#include "core/ManagerTexture.h"
 #include "engine/widgets/Image.h"
 #include "game/MyGameManager.h"
 #include "objects/BasePlayerObject.h"
@@ -9,7 +8,6 @@
 #include "spells/ManagerSpellActive.h"
 #include "spells/ManagerSpellAura.h"
 #include "spells/ManagerSpellMagic.h"
-#include "spells/ManagerSpellPassive.h"
 #include "ui/play/PlayPictures.h"
 #include "upgrades/ConfigUpgradeUnitSpe.h"
 
@@ -22,13 +20,6 @@ const char* TemplateOf(SPELL_LAYOUT layout) {
         case SPELL_LAYOUT::Encyclopedia: break;
     }
     return "Common/NodeSpellEncyc";
-}
-
-// The spells of items share one icon.
-template <class Id>
-const Sprite* GetSheetIcon(std::string_view kind, Id spell, bool isItem) {
-    return ManagerTexture::Instance().GetPlistSprite(
-        Format("Spell/{0}", kind), Format("Icon_Spell{0}_{1}", kind, isItem ? "Item" : ToText(spell)));
 }
 
 // A line for each of the unit's specialities that changes the spell.
@@ -68,7 +59,7 @@ void NodeSpell::SetSpell(SPELL_ACTIVE spell, int level, DAMAGE_TYPE damageType) 
 
 void NodeSpell::SetSpell(SPELL_ATTRIBUTE spell, int level, const BaseUnit* unit) {
     SetText("Text", HelperWord::GetNameSpell(spell, level));
-    SetIcon("bg_jineng_liubian2", GetSheetIcon("Attribute", spell, false));
+    SetIcon("bg_jineng_liubian2", GetSpellIcon(spell));
     SetInfo(HelperWord::GetInfoSpell(spell, level) + "\n\n" +
             GetSpecialities(unit, &UpgradeUnitSpeNode::SpellAttribute, spell, level));
     SetBoxes({});
@@ -76,7 +67,7 @@ void NodeSpell::SetSpell(SPELL_ATTRIBUTE spell, int level, const BaseUnit* unit)
 
 void NodeSpell::SetSpell(SPELL_PASSIVE spell, int level, const BaseUnit* unit) {
     SetText("Text", HelperWord::GetNameSpell(spell, level));
-    SetIcon("bg_jineng_fang2", GetSheetIcon("Passive", spell, ManagerSpellPassive::Instance().GetInfo(spell).IsItem));
+    SetIcon("bg_jineng_fang2", GetSpellIcon(spell));
     SetInfo(HelperWord::GetInfoSpell(spell, level) + "\n\n" +
             GetSpecialities(unit, &UpgradeUnitSpeNode::SpellPassive, spell, level));
     SetBoxes({});
@@ -85,7 +76,7 @@ void NodeSpell::SetSpell(SPELL_PASSIVE spell, int level, const BaseUnit* unit) {
 void NodeSpell::SetSpell(SPELL_AURA spell, int level) {
     const SpellInfoAura& info = ManagerSpellAura::Instance().GetInfo(spell);
     SetText("Text", HelperWord::GetNameSpell(spell, level));
-    SetIcon("bg_jineng_fang2", GetSheetIcon("Aura", spell, info.IsItem));
+    SetIcon("bg_jineng_fang2", GetSpellIcon(spell));
     SetInfo(HelperWord::GetInfoSpell(spell, level));
     SetBoxes({.Range = ToText(info.Range)});
 }

@@ -83,7 +83,7 @@ CardFace GetFace(SPELL_MAGIC magic, const BasePlayerObject& player) {
     const ManagerSpellMagic& magics = ManagerSpellMagic::Instance();
     const int turnsLeft = player.GetMagicCoolDown(magic);
     return {.Skin = "Card4",
-            .Picture = ManagerTexture::Instance().GetPlistSprite("Spell/Magic", Format("Card_SpellMagic_{0}", magic)),
+            .Picture = GetMagicCard(magic),
             .IsReady = turnsLeft < 1 && magics.IsSpellUnlock(magic, index),
             .Badge = magics.GetMagicCoolDown(magic, index),
             .TurnsLeft = turnsLeft,

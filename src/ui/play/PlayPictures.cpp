@@ -7,7 +7,8 @@
 #include "objects/ConfigBuilding.h"
 #include "objects/ConfigItem.h"
 #include "objects/ConfigUnit.h"
-#include "spells/SpellIds.h"
+#include "spells/ManagerSpellAura.h"
+#include "spells/ManagerSpellPassive.h"
 #include "upgrades/ConfigUpgradeGod.h"
 #include "upgrades/ConfigUpgradeHero.h"
 #include "upgrades/ConfigUpgradeKnowledge.h"
@@ -23,15 +24,19 @@ const Sprite* Find(std::string_view sheet, std::string_view name) {
 
 const Sprite* GetPlate(int number) { return Find("UI/Card", Format("bg_yuan_leixing{0}", number)); }
 
+// The spells of items share one icon.
+template <class Id>
+const Sprite* GetSheetIcon(std::string_view kind, Id spell, bool isItem) {
+    return Find(Format("Spell/{0}", kind), Format("Icon_Spell{0}_{1}", kind, isItem ? "Item" : ToText(spell)));
+}
+
 // For any row that may name a spell of these kinds.
 template <class Row>
 std::optional<UpgradePicture> GetSpellPicture(const Row& row) {
     if constexpr (requires { row.SpellActive; }) {
         if (row.SpellActive) return UpgradePicture{GetSpellIcon(*row.SpellActive), "yuan"};
     }
-    if (row.SpellAttribute)
-        return UpgradePicture{Find("Spell/Attribute", Format("Icon_SpellAttribute_{0}", *row.SpellAttribute)),
-                              "liubian"};
+    if (row.SpellAttribute) return UpgradePicture{GetSpellIcon(*row.SpellAttribute), "liubian"};
     if (row.SpellPassive)
         return UpgradePicture{Find("Spell/Passive", Format("Icon_SpellPassive_{0}", *row.SpellPassive))};
     return {};
@@ -48,6 +53,18 @@ const Sprite* GetUnitPicture(const std::string& unitType, const char* ending) {
 const Sprite* GetSpellIcon(SPELL_ACTIVE spell) {
     return ManagerTexture::Instance().GetSprite(Format("Image/Spell/Active/Icon_SpellActive_{0}", spell));
 }
+
+const Sprite* GetSpellIcon(SPELL_ATTRIBUTE spell) { return GetSheetIcon("Attribute", spell, false); }
+
+const Sprite* GetSpellIcon(SPELL_PASSIVE spell) {
+    return GetSheetIcon("Passive", spell, ManagerSpellPassive::Instance().GetInfo(spell).IsItem);
+}
+
+const Sprite* GetSpellIcon(SPELL_AURA spell) {
+    return GetSheetIcon("Aura", spell, ManagerSpellAura::Instance().GetInfo(spell).IsItem);
+}
+
+const Sprite* GetMagicCard(SPELL_MAGIC magic) { return Find("Spell/Magic", Format("Card_SpellMagic_{0}", magic)); }
 
 const Sprite* GetUnitFace(const std::string& unitType) { return GetUnitPicture(unitType, "_Face"); }
 

@@ -8,11 +8,18 @@ struct UpgradeUnitHeroPoint;
 enum class GAME_RESOURCE : int;
 enum class PLAYER_COLOR : int;
 enum class SPELL_ACTIVE : int;
+enum class SPELL_ATTRIBUTE : int;
+enum class SPELL_AURA : int;
 enum class SPELL_MAGIC : int;
+enum class SPELL_PASSIVE : int;
 
 // The pictures that several panels and popups find by the same rule.
 
 const Sprite* GetSpellIcon(SPELL_ACTIVE spell);
+const Sprite* GetSpellIcon(SPELL_ATTRIBUTE spell);
+const Sprite* GetSpellIcon(SPELL_PASSIVE spell);
+const Sprite* GetSpellIcon(SPELL_AURA spell);
+const Sprite* GetMagicCard(SPELL_MAGIC magic);
 const Sprite* GetUnitFace(const std::string& unitType);
 const Sprite* GetUnitCard(const std::string& unitType);
 // A small hexagon.

@@ -19,6 +19,14 @@ void BasePickCard::OnClose() {
     if (CloseAction) CloseAction();
 }
 
+void BasePickCard::SetSelectButton(std::function<void(const std::string&)> action) {
+    m_Info.SetButtonInfo(0, Word("UI_WORD_SELECT"), {}, [this, action = std::move(action)] {
+        action(Selected());
+        Close();
+    });
+    m_Info.SetButtonNumber(1);
+}
+
 void BasePickCard::SetChoices(std::vector<std::string> choices, const std::optional<std::string>& advice,
                               std::optional<std::size_t> index) {
     m_ListChoice = std::move(choices);
@@ -36,6 +44,7 @@ void BasePickCard::SetChoices(std::vector<std::string> choices, const std::optio
     }
     if (m_ListChoice.empty()) return m_Info.SetClean();
     OnTapCard(std::min(index.value_or(0), m_ListChoice.size() - 1));
+    list.ScrollIntoView(m_ListButton[m_Index]->GetNode());
 }
 
 void BasePickCard::OnTapCard(std::size_t index) {

@@ -26,6 +26,8 @@ protected:
     virtual void Fill(NodeCard& card, const std::string& choice) const = 0;
     virtual void Describe(const std::string& choice) = 0;
 
+    // One button, which hands on the selected choice and closes.
+    void SetSelectButton(std::function<void(const std::string&)> action);
     // The advised choice is marked, and selected unless `index` names another.
     void SetChoices(std::vector<std::string> choices, const std::optional<std::string>& advice,
                     std::optional<std::size_t> index = {});
