@@ -4,6 +4,7 @@
 
 #include "mapcreator/MapCreatorCity.h"
 #include "mapcreator/MapCreatorRoad.h"
+#include "mapcreator/MapCreatorShare.h"
 #include "mapcreator/MapCreatorStart.h"
 #include "mapcreator/MapCreatorTile.h"
 #include "mapcreator/MapCreatorUnit.h"
@@ -11,9 +12,9 @@
 
 namespace {
 
-constexpr int FAIR_ENOUGH = 80;  // see MapCreatorStart
+constexpr int FAIR_ENOUGH = 80;  // see MapCreatorStart and MapCreatorShare
 // Small maps are the hardest to share fairly and the quickest to make, so effort is counted in cells, not in maps.
-constexpr int CELLS_FOR_FAIRNESS = 50'000;
+constexpr int CELLS_FOR_FAIRNESS = 30'000;
 constexpr int MAX_ATTEMPTS = 200;
 
 struct Attempt {
@@ -38,11 +39,12 @@ std::optional<Attempt> CreateMap(const GameSetting& setting, Random& random) {
     const std::optional<int> fairness = MapCreatorStart(draft).CreateRandomPlayer();
     if (!fairness) return {};
     tiles.DangerLevelStage();
+    const int evenness = MapCreatorShare(draft).EvenOut();
     units.AddGarrisonUnit();
     units.AddBoss();
 
     for (RowCol cell : CellsOf(draft.Size)) draft.Cells[cell].BelongTile = ToStoredCell(draft.Owner[cell]);
-    return Attempt{std::move(draft.Cells), *fairness};
+    return Attempt{std::move(draft.Cells), std::min(*fairness, evenness)};
 }
 
 }  // namespace

@@ -24,8 +24,7 @@ constexpr std::array LIST_WONDER_LAND{"MagicSpring",   "MagicCrystal", "BigGold"
                                       "GeneralStatue", "HeroStatue",   "SwordStatue", "ShieldStatue", "LavaStatue"};
 constexpr float BASE_CASTLE_NUM = 0.7f;
 constexpr int ALTAR_NUMBER = 6;
-constexpr int MIN_AREA_DISTANCE = 8;      // between two area cities of one type, at first
-constexpr int MIN_RESOURCE_DISTANCE = 3;  // between any other two cities
+constexpr int MIN_AREA_DISTANCE = 8;  // between two area cities of one type, at first
 
 bool HasStyle(const MapDataMapCreate& cell, const CityDataConstant& row) {
     return !row.StandStyle || cell.Tile.TileStyle == *row.StandStyle;
@@ -93,15 +92,19 @@ void MapCreatorCity::CreateRandomCity() {
     EnumTable<TILE_TYPE, std::vector<RowCol>, TILE_TYPE_COUNT> pools;
     for (RowCol cell : CellsOf(m_Draft.Size)) pools[m_Draft.Terrain(cell)].push_back(cell);
 
-    for (auto& [type, count] : m_DicCityNumber) {
+    const auto place = [&](const std::string& type, int wanted) {
         const CityDataConstant& row = ConfigCity::Instance().GetCityConstantData(type);
-        for (std::vector<RowCol>& pool = pools[row.StandTile]; count > 0 && !pool.empty();) {
+        for (std::vector<RowCol>& pool = pools[row.StandTile]; wanted > 0 && !pool.empty();) {
             const RowCol cell = m_Draft.Take(pool);
             if (m_IsCrowded[cell] || !HasStyle(m_Draft.Cells[cell], row)) continue;
             Place(type, cell, {});
-            --count;
+            --wanted;
+            --m_DicCityNumber[type];
         }
-    }
+    };
+    // On small islands the towns would take all the room, and without an altar there are no gods.
+    for (const char* type : {"Altar", "Gold", "Hammer", "Knowledge"}) place(type, std::min(m_DicCityNumber[type], 2));
+    for (const auto& [type, count] : m_DicCityNumber) place(type, count);
 }
 
 void MapCreatorCity::Place(const std::string& type, RowCol cell, std::string race) {

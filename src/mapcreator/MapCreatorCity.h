@@ -6,6 +6,8 @@
 // room left simply gets fewer.
 class MapCreatorCity {
 public:
+    static constexpr int MIN_RESOURCE_DISTANCE = 3;  // between any two cities
+
     explicit MapCreatorCity(MapDraft& draft);
 
     // The cities that have an area of their own, ever closer together until all castles stand.

@@ -24,16 +24,6 @@ constexpr Demand PASSES[] = {{MIN_PLAYER_DISTANCE, 0, true},
                              {4, 3, false},
                              {4, 4, false}};
 
-bool IsResource(const std::string& cityType) {
-    return cityType == "Gold" || cityType == "Knowledge" || cityType == "Hammer";
-}
-
-int DistanceToNearest(RowCol cell, std::span<const RowCol> others) {
-    int nearest = 999;
-    for (RowCol other : others) nearest = std::min(nearest, HexGeometry::GetDistance(cell, other));
-    return nearest;
-}
-
 // The smallest as a percentage of the largest.
 int Evenness(const std::vector<int>& amounts) {
     const auto [least, most] = std::ranges::minmax(amounts);
@@ -42,8 +32,23 @@ int Evenness(const std::vector<int>& amounts) {
 
 }  // namespace
 
+bool MapCreatorStart::IsResource(const std::string& cityType) {
+    return cityType == "Gold" || cityType == "Knowledge" || cityType == "Hammer";
+}
+
+int MapCreatorStart::DistanceToNearest(RowCol cell, std::span<const RowCol> others) {
+    int nearest = 999;
+    for (RowCol other : others) nearest = std::min(nearest, HexGeometry::GetDistance(cell, other));
+    return nearest;
+}
+
 MapCreatorStart::MapCreatorStart(MapDraft& draft) : m_Draft(draft) {
     for (RowCol cell : draft.ListTileLand) ++m_LandCells[*draft.Owner[cell]];
+    for (RowCol castle : draft.ListCastle) {
+        m_Room[castle] = static_cast<int>(
+            std::ranges::count_if(HexGeometry::GetAroundTable(castle, NEIGHBOURHOOD, draft.Size),
+                                  [&draft](RowCol cell) { return draft.Terrain(cell) == TILE_TYPE::Land; }));
+    }
 }
 
 std::optional<int> MapCreatorStart::CreateRandomPlayer() {
@@ -133,29 +138,24 @@ std::vector<RowCol> MapCreatorStart::Deal(const std::vector<Castle>& castles, st
     return starts;
 }
 
-// The worst of five marks decides.
+// Of what no later stage can even out, the worst mark decides.
 int MapCreatorStart::RateFairness(const std::vector<RowCol>& starts) const {
-    std::vector<int> inReach(starts.size());
-    std::vector<int> nearest(starts.size());  // what no other player is nearer to
-    std::vector<int> resources(starts.size());
-    for (RowCol city : m_Draft.ListCity) {
-        const int shortest = DistanceToNearest(city, starts);
-        if (shortest > NEIGHBOURHOOD) continue;
-        const std::string& type = m_Draft.CityType(city);
-        const int worth = type == "Castle" ? 3 : m_Draft.IsWater(city) ? 1 : 2;
-        for (std::size_t i = 0; i < starts.size(); ++i) {
-            const int distance = HexGeometry::GetDistance(city, starts[i]);
-            if (distance > NEIGHBOURHOOD) continue;
-            inReach[i] += worth;
-            if (distance == shortest) nearest[i] += worth;
-            resources[i] += IsResource(type);
+    // These three count by half: they keep players out of corners, off the smallest islands and near other castles.
+    std::vector<int> room;
+    std::vector<int> land;
+    std::vector<int> castles(starts.size(), 2);
+    for (RowCol start : starts) {
+        room.push_back(m_Room.at(start));
+        land.push_back(m_LandCells.at(start));
+    }
+    for (RowCol castle : m_Draft.ListCastle) {
+        const int shortest = DistanceToNearest(castle, starts);
+        for (std::size_t i = 0; i < starts.size() && shortest <= NEIGHBOURHOOD; ++i) {
+            castles[i] += HexGeometry::GetDistance(castle, starts[i]) == shortest;
         }
     }
-    const auto [fewest, most] = std::ranges::minmax(resources);
-    std::vector<int> land;  // counts only by half: it is there to keep players off the smallest islands
-    for (RowCol start : starts) land.push_back(m_LandCells.at(start));
-    const int mark = std::min({Evenness(inReach), Evenness(nearest), 100 - 10 * (most - fewest),
-                               50 + Evenness(land) / 2, RateSpacing(starts)});
+    const int mark =
+        std::min(50 + std::min({Evenness(room), Evenness(land), Evenness(castles)}) / 2, RateSpacing(starts));
 
     const auto isMisplaced = [&](RowCol start) { return !m_Draft.IsPlayerPosition[start]; };
     return std::max(0, mark - 10 * static_cast<int>(std::ranges::count_if(starts, isMisplaced)));

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "mapcreator/MapDraft.h"
 
 // Gives each player one of the neutral castles. Which castles a deal finds depends on the order in which it looks at
@@ -9,9 +11,12 @@ public:
     // What lies this near to a start counts as the player's.
     static constexpr int NEIGHBOURHOOD = 10;
 
+    static bool IsResource(const std::string& cityType);
+    static int DistanceToNearest(RowCol cell, std::span<const RowCol> others);
+
     explicit MapCreatorStart(MapDraft& draft);
 
-    // Returns how fair the starts are, up to 100 for equally rich ones that lie well apart; nothing when there are too
+    // Returns how fair the starts are, up to 100 for equally roomy ones that lie well apart; nothing when there are too
     // few castles that can be reached from each other on foot.
     std::optional<int> CreateRandomPlayer();
 
@@ -30,4 +35,5 @@ private:
 
     MapDraft& m_Draft;
     OrderedMap<RowCol, int> m_LandCells;  // of each area
+    OrderedMap<RowCol, int> m_Room;       // the cells around each castle on which a city could stand
 };

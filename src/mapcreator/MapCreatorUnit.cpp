@@ -35,8 +35,15 @@ constexpr std::array GUARDED_BY_GIANT{"Altar",      "MagicCrystal", "MagicSpring
                                       "BigHammer",  "BigKnowledge", "SwordStatue",  "ShieldStatue",
                                       "LavaStatue", "HeroStatue",   "GeneralStatue"};
 
-std::string GetGarrisonType(const std::string& cityType, const std::string& race, int dangerLevel) {
-    const int tier = std::clamp(dangerLevel - 1, 0, 2);
+std::string GetAreaRace(const MapDraft& draft, RowCol cell) {
+    const std::optional<RowCol> owner = draft.Owner[cell];
+    return owner ? draft.Cells[*owner].City->Race : "Nature";
+}
+
+std::string GetGarrisonType(const MapDraft& draft, RowCol city) {
+    const std::string& cityType = draft.CityType(city);
+    const std::string race = GetAreaRace(draft, city);
+    const int tier = std::clamp(draft.Cells[city].TileDangerLevel - 1, 0, 2);
     const auto defenders = [](const std::string& ofRace, int ofTier) {
         return ConfigRace::Instance().GetDataConstant(ofRace).DefendUnit[ofTier];
     };
@@ -60,14 +67,18 @@ UnitDataMapCreate& PlaceUnit(MapDataMapCreate& cell, std::string type, UNIT_AI_S
 
 }  // namespace
 
+int MapCreatorUnit::GetGarrisonHealth(const MapDraft& draft, RowCol city) {
+    return ConfigUnit::Instance()
+        .GetUnitConstantData(GetGarrisonType(draft, city))
+        .GetAttribute(GAME_ATTRIBUTE::Health);
+}
+
 void MapCreatorUnit::AddGarrisonUnit() {
     for (RowCol position : m_Draft.ListCity) {
         if (!m_Draft.IsNeutral(position)) continue;
         MapDataMapCreate& cell = m_Draft.Cells[position];
-        const std::optional<RowCol> owner = m_Draft.Owner[position];
-        cell.City->Race = owner ? m_Draft.Cells[*owner].City->Race : "Nature";
-        PlaceUnit(cell, GetGarrisonType(cell.City->CityType, cell.City->Race, cell.TileDangerLevel),
-                  UNIT_AI_STATE::Garrison);
+        cell.City->Race = GetAreaRace(m_Draft, position);
+        PlaceUnit(cell, GetGarrisonType(m_Draft, position), UNIT_AI_STATE::Garrison);
     }
 }
 

@@ -7,6 +7,9 @@ class MapCreatorUnit {
 public:
     explicit MapCreatorUnit(MapDraft& draft) : m_Draft(draft) {}
 
+    // Of the defender whom that neutral city would get.
+    static int GetGarrisonHealth(const MapDraft& draft, RowCol city);
+
     // A defender in every neutral city, the stronger the more dangerous its area.
     void AddGarrisonUnit();
     // Bosses, dragons, krakens and thieves, who roam outside the players' areas. After the garrisons.

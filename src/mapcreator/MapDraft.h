@@ -47,6 +47,7 @@ struct MapDraft {
           IsPlayerPosition(Size) {}
 
     TILE_TYPE& Terrain(RowCol cell) { return Cells[cell].Tile.TileType; }
+    TILE_TYPE Terrain(RowCol cell) const { return Cells[cell].Tile.TileType; }
     bool IsWater(RowCol cell) const { return HelperTile::IsWaterTile(Cells[cell].Tile.TileType); }
     bool HasCity(RowCol cell) const { return Cells[cell].City.has_value(); }
     const std::string& CityType(RowCol city) const { return Cells[city].City->CityType; }

@@ -66,20 +66,26 @@ TEST_CASE("On every type of map the players have a palace, can walk to each othe
     for (GAME_MAP_TYPE type : EnumValues<GAME_MAP_TYPE>()) {
         if (type == GAME_MAP_TYPE::Custom) continue;
         INFO(EnumName(type));
-        const GameSetting setting = SettingFor(type, GAME_MAP_SIZE::Middle, 2);
+        const GameSetting setting = SettingFor(type, GAME_MAP_SIZE::Middle, 3);
         const Cells cells = Create(setting, 1);
         const std::vector<RowCol> starts = StartsOf(cells);
-        REQUIRE(starts.size() == 2);
-        CHECK(WalkFrom(cells, starts[0]).contains(starts[1]));
+        REQUIRE(starts.size() == 3);
+        const std::set<RowCol> walkable = WalkFrom(cells, starts[0]);
 
         std::vector<int> cities;
         for (RowCol start : starts) {
+            CHECK(walkable.contains(start));
             CHECK(cells[start].City->ArrayBuilding[0]->BuildingType == "Palace");
             CHECK(cells[start].TileDangerLevel == 0);
             const std::vector<RowCol> near = HexGeometry::GetAroundTable(start, 10, cells.Size());
             cities.push_back(std::ranges::count_if(near, [&](RowCol cell) { return cells[cell].City.has_value(); }));
         }
-        CHECK(std::ranges::min(cities) * 3 >= std::ranges::max(cities) * 2);
+        CHECK(std::ranges::min(cities) * 4 >= std::ranges::max(cities) * 3);
+        for (RowCol cell : CellsOf(cells.Size())) {
+            if (!cells[cell].City) continue;
+            CHECK(std::ranges::none_of(HexGeometry::GetAroundTable(cell, 2, cells.Size()),
+                                       [&](RowCol near) { return cells[near].City.has_value(); }));
+        }
 
         Cells checked = cells;
         CHECK_FALSE(MapValidator::Check(checked, setting));
@@ -87,12 +93,13 @@ TEST_CASE("On every type of map the players have a palace, can walk to each othe
     }
 }
 
-TEST_CASE("Six players find room even on the smallest islands") {
+TEST_CASE("Six players and an altar find room even on the smallest islands") {
     const Cells cells = Create(SettingFor(GAME_MAP_TYPE::Island, GAME_MAP_SIZE::Teach, 6), 1);
     const std::vector<RowCol> starts = StartsOf(cells);
     REQUIRE(starts.size() == 6);
     const std::set<RowCol> walkable = WalkFrom(cells, starts[0]);
     for (RowCol start : starts) CHECK(walkable.contains(start));
+    CHECK(std::ranges::any_of(cells, [](const auto& cell) { return cell.City && cell.City->CityType == "Altar"; }));
 }
 
 TEST_CASE("Every free city is guarded, and roaming creatures start in their own element outside the players' areas") {

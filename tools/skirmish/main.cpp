@@ -10,6 +10,7 @@
 #include "engine/base/Numbers.h"
 #include "game/TestGame.h"
 #include "skirmish/MapPicture.h"
+#include "skirmish/MapSurvey.h"
 #include "skirmish/Match.h"
 #include "skirmish/Options.h"
 #include "skirmish/Trials.h"
@@ -23,6 +24,7 @@ constexpr const char* USAGE = R"(usage:
   skirmish save FOLDER ROUND      saves a game of that round into a user folder (for save-faults.sh)
   skirmish load FOLDER            loads it and prints its round
   skirmish leave GAMES [SEED]     leaves games in the middle of a computer turn (for the thread sanitizer)
+  skirmish maps SEEDS             says how fair the starts are, on maps of every type and size for 2 to 6 players
   skirmish OPTION...              computer players play a random map; prints one line of JSON for each game
       --map TYPE  --size SIZE  --players N  --races RACE,...  --seed SEED  --turns N
       --difficulty LEVEL,...      one for all, or one for each player
@@ -104,6 +106,11 @@ int Leave(int games, int seed) {
     return PrintComplaints(log);
 }
 
+int Maps(int seeds) {
+    std::cout << SurveyMaps(std::max(seeds, 1));
+    return 0;
+}
+
 void WriteFile(const std::string& path, const std::string& bytes) {
     std::ofstream file(path, std::ios::binary);
     if (!(file << bytes).flush()) throw std::runtime_error("cannot write " + path);
@@ -154,6 +161,7 @@ int Run(const std::vector<std::string>& words) {
         if (words[0] == "random") return RandomGames(number(1), number(2));
         if (words[0] == "damage") return DamagedSaves(number(1), number(2));
         if (words[0] == "leave") return Leave(number(1), number(2));
+        if (words[0] == "maps") return Maps(number(1));
         if (words[0] == "save") return Save(words[1], number(2));
         if (words[0] == "load") return Load(words[1]);
     }
