@@ -51,18 +51,26 @@ void DropUnknown(std::optional<Id>&... ids) {
 
 // ---- The setting ----
 
-void CheckSlots(GameSetting& setting) {
-    std::vector<PlayerObjectDataMapCreate>& slots = setting.ListPlayerSetting;
+bool IsKnownRace(const std::string& race, const GameSetting& setting) {
+    return ConfigRace::Instance().GetDicRace().contains(race) ||
+           (setting.RaceTable && setting.RaceTable->contains(race));
+}
+
+void CheckSlots(const GameSetting& setting) {
+    const std::vector<PlayerObjectDataMapCreate>& slots = setting.ListPlayerSetting;
     Require(slots.size() >= 2 && slots.back().IsAI, "it has no players");
 
     std::set<PLAYER_COLOR> colors;
-    for (PlayerObjectDataMapCreate& slot : slots) {
+    for (const PlayerObjectDataMapCreate& slot : slots) {
         const bool isNature = &slot == &slots.back();
         Require(isNature == (slot.Race == "Nature"), "the nature player is not the last, or not the only one");
         Require(colors.insert(slot.Color).second, "two players have the same colour");
-        Require(ConfigRace::Instance().GetDicRace().contains(slot.Race) ||
-                    (setting.RaceTable && setting.RaceTable->contains(slot.Race)),
-                "a player has an unknown race");
+        Require(IsKnownRace(slot.Race, setting), "a player has an unknown race");
+    }
+}
+
+void RepairPresets(GameSetting& setting) {
+    for (PlayerObjectDataMapCreate& slot : setting.ListPlayerSetting) {
         if (!slot.UpgradeKnowledge.empty()) ManagerUpgradeKnowledge::Instance().Repair(slot.UpgradeKnowledge);
         for (auto& [unitType, preset] : slot.UpgradeUnitItem) preset.resize(ITEM_PRESET_SIZE);
     }
@@ -109,7 +117,7 @@ void CheckSetting(GameSetting& setting) {
         }
     }
     RequireNo(FindSenselessValue(setting));
-    CheckSlots(setting);
+    RepairPresets(setting);
 
     const AdvanceSet& advance = setting.AdvanceSet;
     for (float rate : {advance.RateMapBase, advance.RateExpUnit, advance.RateExpCity, advance.RateKnowledge,
@@ -121,6 +129,12 @@ void CheckSetting(GameSetting& setting) {
         Require(IsIndex(setting.CampaignIndex, ConfigCampaign::Instance().GetBattleNumber(*setting.CampaignLine)),
                 "it names an unknown campaign battle");
     }
+}
+
+void CheckMap(EditorDataVariable& map) {
+    CheckSetting(map.DataSetting);
+    RequireNo(MapValidator::Check(map.DataMap, map.DataSetting));
+    RequireNo(FindSenselessValue(map.DataMap));
 }
 
 // ---- A game in progress ----
@@ -191,6 +205,7 @@ std::optional<std::string> FaultOf(Checks checks) {
 std::optional<std::string> GameValidator::Check(GameDataVariable& save) {
     return FaultOf([&save] {
         CheckSetting(save.DataSetting);
+        CheckSlots(save.DataSetting);
         CheckControl(save.DataControl, save.DataSetting);
         RequireNo(MapValidator::Check(save.DataMap, save.DataSetting));
         RequireNo(FindSenselessValue(save.DataMap));
@@ -200,8 +215,18 @@ std::optional<std::string> GameValidator::Check(GameDataVariable& save) {
 
 std::optional<std::string> GameValidator::Check(EditorDataVariable& map) {
     return FaultOf([&map] {
-        CheckSetting(map.DataSetting);
-        RequireNo(MapValidator::Check(map.DataMap, map.DataSetting));
-        RequireNo(FindSenselessValue(map.DataMap));
+        CheckMap(map);
+        CheckSlots(map.DataSetting);
+    });
+}
+
+std::optional<std::string> GameValidator::CheckDraft(EditorDataVariable& map) {
+    return FaultOf([&map] {
+        CheckMap(map);
+        Require(map.DataSetting.ListPlayerSetting.size() <= EnumValues<PLAYER_COLOR>().size(),
+                "it has too many players");
+        for (PlayerObjectDataMapCreate& slot : map.DataSetting.ListPlayerSetting) {
+            if (slot.Race != "None" && !IsKnownRace(slot.Race, map.DataSetting)) slot.Race = "Human";
+        }
     });
 }

@@ -12,4 +12,6 @@ struct GameValidator {
     // Both return why no game can be built from the record, for the log.
     [[nodiscard]] static std::optional<std::string> Check(GameDataVariable& save);
     [[nodiscard]] static std::optional<std::string> Check(EditorDataVariable& map);
+    // For a map that is to be edited or listed. It need not be playable yet, so its player slots may be anything.
+    [[nodiscard]] static std::optional<std::string> CheckDraft(EditorDataVariable& map);
 };
