@@ -3,13 +3,13 @@
 #include "core/ConfigRace.h"
 #include "core/HelperWord.h"
 #include "core/ManagerTexture.h"
-#include "core/ManagerUI.h"
 #include "engine/base/Strings.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Image.h"
 #include "objects/ConfigBuilding.h"
 #include "objects/ConfigItem.h"
 #include "ui/common/BaseButton.h"
+#include "ui/encyclopedia/HelperEncyclopedia.h"
 #include "ui/play/PlayPictures.h"
 #include "upgrades/ConfigUpgradeKnowledge.h"
 
@@ -25,8 +25,7 @@ NodeCard::NodeCard(Node& node) : BaseViewObject(node) {
     BaseButton& button = Get<BaseButton>();
     button.ClickSound = "UI/Sound_UI_CardClick";
     button.OnRightClick = [this] {
-        if (CanRightClick && Get<Image>(PICTURE).GetSprite())
-            ManagerUI::Instance().StartPopUp(POPUP_NAME::Encyclopedia);
+        if (CanRightClick && Get<Image>(PICTURE).GetSprite()) HelperEncyclopedia::Open(m_Page);
     };
     SetClean();
 }
@@ -36,6 +35,7 @@ NodeCard& NodeCard::Create(Node& list) {
 }
 
 void NodeCard::SetBuilding(const std::string& buildingType, int level) {
+    m_Page = HelperEncyclopedia::GetSelectBuilding(buildingType);
     const BuildingDataConstant& row = ConfigBuilding::Instance().GetBuildingConstantData(buildingType);
     Show(HelperWord::GetNameBuilding(buildingType), GetBuildingPlate(buildingType), GetBuildingPicture(buildingType),
          row.NoUpgrade ? 0 : level);
@@ -44,6 +44,7 @@ void NodeCard::SetBuilding(const std::string& buildingType, int level) {
 }
 
 void NodeCard::SetUpgradeKnowledge(const std::string& knowledge) {
+    m_Page = HelperEncyclopedia::GetSelectKnowledge(knowledge);
     const UpgradeKnowledgeNode& row = ConfigUpgradeKnowledge::Instance().GetUpgrade(knowledge);
     Show(HelperWord::GetNameUpgradeKnowledge(knowledge), GetKnowledgePlate(knowledge), GetKnowledgePicture(knowledge),
          row.Level + 1);
@@ -52,12 +53,14 @@ void NodeCard::SetUpgradeKnowledge(const std::string& knowledge) {
 }
 
 void NodeCard::SetGodMagic(SPELL_MAGIC magic, int level) {
+    m_Page = HelperEncyclopedia::GetSelect(magic);
     Show(HelperWord::GetNameSpell(magic), nullptr, GetGodMagicIcon(magic), level);
     SetRace("None");
 }
 
 // An item's card has the colour of its grade.
 void NodeCard::SetItem(const std::string& item, bool needBase) {
+    m_Page = HelperEncyclopedia::GetSelectItem(item);
     const ConfigItem& items = ConfigItem::Instance();
     const ItemConfig& row = needBase ? items.GetItemConfigBase(item) : items.GetItemConfig(item);
     if (needBase) {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "ui/common/BaseViewObject.h"
+#include "ui/encyclopedia/ConfigEncyclopedia.h"
 
 struct Sprite;
 enum class SPELL_MAGIC : int;
@@ -34,4 +35,6 @@ private:
     void Show(const std::string& name, const Sprite* ring, const Sprite* picture, int stars);
     void SetRace(const std::string& race);
     void Advise(std::string_view word);
+
+    std::optional<EncyclopediaSelect> m_Page;
 };

@@ -2,12 +2,17 @@
 
 #include "core/HelperWord.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/Text.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigUnit.h"
 #include "ui/play/NodeUnitInfo.h"
 
-void NodeUnitBasicInfo::SetUnit(const BaseUnit& unit) {
+namespace {
+
+// `unit` has the attributes and `info` the kinds; the row of a type has both.
+template <class Unit, class Info>
+void ShowTraitChips(Node& parent, const Unit& unit, const Info& info, bool canCapture) {
     using enum GAME_ATTRIBUTE;
-    const UnitGameInfo& info = unit.Info();
     const auto has = [&](GAME_ATTRIBUTE attribute) { return unit.GetAttribute(attribute) > 0; };
     const auto name = [&](GAME_ATTRIBUTE attribute) {
         return has(attribute) ? HelperWord::GetNameAttribute(attribute) : "";
@@ -27,16 +32,26 @@ void NodeUnitBasicInfo::SetUnit(const BaseUnit& unit) {
         name(BoolNoHeal),
         name(BoolNoHpReg),
         info.IsAncient ? Word("UNIT_BASIC_WORD_ACIENT") : "",
-        unit.CheckSpell(SPELL_ACTIVE::Capture) ? "" : Word("UNIT_BASIC_WORD_CANTCAPTURE"),
+        canCapture ? "" : Word("UNIT_BASIC_WORD_CANTCAPTURE"),
     };
 
-    SetText("Image_Text/Text", HelperWord::GetInfoUnit(info.UnitType));
-    Get<Image>("Image (5)/Icon")
+    parent.Get<Image>("Image (5)/Icon")
         .SetSprite("UI/Icons", info.AttackType == UNIT_ATTACK_TYPE::Melee ? "crossed-swords" : "high-shot");
     int number = 4;
     for (const std::string& text : chips) {
         const std::string chip = Format("Image ({0})", number++);
-        Child(chip).SetActive(!text.empty());
-        SetText(chip + "/Text", text);
+        parent.Child(chip).SetActive(!text.empty());
+        parent.Get<Text>(chip + "/Text").SetText(text);
     }
+}
+
+}  // namespace
+
+void NodeUnitBasicInfo::SetUnit(const BaseUnit& unit) {
+    SetText("Image_Text/Text", HelperWord::GetInfoUnit(unit.Info().UnitType));
+    ShowTraitChips(GetNode(), unit, unit.Info(), unit.CheckSpell(SPELL_ACTIVE::Capture));
+}
+
+void NodeUnitBasicInfo::ShowType(Node& chips, const UnitDataConstant& row) {
+    ShowTraitChips(chips, row, row, row.CanCapture);
 }

@@ -17,6 +17,7 @@
 #include "objects/ManagerUnitData.h"
 #include "spells/ManagerSpellMagic.h"
 #include "ui/common/BaseButton.h"
+#include "ui/encyclopedia/HelperEncyclopedia.h"
 #include "ui/play/PlayPictures.h"
 #include "ui/play/ScreenEdge.h"
 #include "upgrades/ManagerUpgradeGod.h"
@@ -115,8 +116,12 @@ ObjectCreator::ObjectCreator(Node& parent) : BaseUI("ScenePlay/UnitRecruit", &pa
     KeepClearOfEdge(Child("Panel (1)"), {0, 50});
     Get<BaseButton>("Panel (1)/Button (0)").OnClick = [this] { TurnPage(-1); };
     Get<BaseButton>("Panel (1)/Button (1)").OnClick = [this] { TurnPage(1); };
-    for (int card = 0; card < CARD_COUNT; ++card)
-        Card(card).Get<BaseButton>().OnRightClick = [] { ManagerUI::Instance().StartPopUp(POPUP_NAME::Encyclopedia); };
+    for (int card = 0; card < CARD_COUNT; ++card) {
+        Card(card).Get<BaseButton>().OnRightClick = [this, card] {
+            HelperEncyclopedia::Open(HasMagic() ? HelperEncyclopedia::GetSelect(m_ListMagic[card])
+                                                : HelperEncyclopedia::GetSelectUnit(UnitOf(card)));
+        };
+    }
 
     ManagerInput::Instance().AddTouchListener(
         "CREATOR", [this](const TouchParams& touch) { return OnTouch(touch); }, *this);

@@ -11,6 +11,7 @@
 #include "objects/BaseUnit.h"
 #include "ui/common/BaseButton.h"
 #include "ui/common/Confirm.h"
+#include "ui/encyclopedia/HelperEncyclopedia.h"
 #include "ui/play/AdvisorMark.h"
 #include "ui/play/ManagerAdvisor.h"
 #include "ui/play/NodeFace.h"
@@ -79,7 +80,11 @@ ObjectFace::ObjectFace(Node& parent)
     setUp(DETAILS, 'b', &ObjectFace::OnInfo);
     setUp(ITEMS, 'q', &ObjectFace::OnItem);
     setUp(REMOVE, 'o', &ObjectFace::OnRemoveObject);
-    Get<BaseButton>(ENCYCLOPEDIA).OnClick = [] { ManagerUI::Instance().StartPopUp(POPUP_NAME::Encyclopedia); };
+    Get<BaseButton>(ENCYCLOPEDIA).OnClick = [this] {
+        const BaseUnit* unit = m_Object->AsUnit();
+        HelperEncyclopedia::Open(unit ? HelperEncyclopedia::GetSelectUnit(unit->Info().UnitType)
+                                      : HelperEncyclopedia::GetSelectCity(m_Object->AsCity()->Info().CityType));
+    };
 
     Explain(ITEMS, "ITEM");
     Get<BaseButton>(REMOVE).OnAddMouseOverInfo(Word("UI_WORD_INFO_BUTTON_SCENEPLAY_FACE_REMOVE"), UI_DIRECTION::Left);
