@@ -89,6 +89,18 @@ TEST_CASE("A card dragged beside a castle recruits there, and nowhere else") {
     CHECK_FALSE(Stage::Instance().Search("Dragged"));
 }
 
+TEST_CASE("A card and a portrait open the encyclopedia at their own page") {
+    Play play;
+    play.Select(CASTLE);
+    play.Tap("ObjectFace/Canvas/Panel (1)/Button4");
+    CHECK(play.TextOf("Encyclopedia/Canvas/Panel/Text") == "Castle");
+    play.Tap("Encyclopedia/Canvas/Button");
+
+    play.Tap("Node1/Button");
+    play.Click(play.Card(0), Input::RIGHT);
+    CHECK(play.TextOf("Encyclopedia/Canvas/Panel/Text") == "Footman");
+}
+
 TEST_CASE("A race's tenth unit is recruited from the second page") {
     EditorDataVariable map = Field();
     map.DataSetting.RaceTable = ConfigRace::Instance().GetDicRace();

@@ -91,16 +91,10 @@ void Encyclopedia::AddNewSmallButton(std::size_t index, const EncyclopediaSelect
                                              [this, select] { OnSelectSmall(select); });
 }
 
-// Any line is in view once the list is scrolled by the share of lines that stand before it.
 void Encyclopedia::ScrollToSelection() const {
     ScrollView& list = Get<ScrollView>("Scroll View");
     list.ScrollToTop();
-    if (!m_Select.Index) return;
-
-    const ConfigEncyclopedia::Sections& sections = ConfigEncyclopedia::Instance().GetSections(m_Select.Big);
-    const auto headings =
-        std::ranges::find(sections, m_Select.Small, [](const auto& section) { return std::optional(section.first); }) -
-        sections.begin() + 1;
-    const auto lines = sections.size() + sections.at(*m_Select.Small).size();
-    list.SetNormalizedPosition({0, 1 - static_cast<float>(headings + *m_Select.Index) / static_cast<float>(lines - 1)});
+    for (const ButtonEncyclopedia* line : m_ListSectionSmallButton) {
+        if (line->IsActive() && line->Get<BaseButton>("Entry").IsChosen()) list.ScrollIntoView(line->GetNode());
+    }
 }
