@@ -63,16 +63,22 @@ GameEventSingleData GameControlGameEvent::AddToWorkList(GAME_EVENT event, int pl
     return m_DataVariable.ListWork.emplace_back(NewEntry(event, playerIndex, stage, std::move(notes)));
 }
 
-void GameControlGameEvent::CloseWorkEvent(GAME_EVENT event, int playerIndex) {
-    std::vector<GameEventSingleData>& running = m_DataVariable.ListWork;
-    const auto entry = std::ranges::find_if(running, IsEntryOf(event, playerIndex));
-    if (entry == running.end()) return;
-    Finish(std::move(*entry));
-    running.erase(entry);
+void GameControlGameEvent::CloseWorkEvent(int id) {
+    if (const GameEventSingleData* entry = GetWorkData(id)) Finish(*entry);
+    ForgetWorkEvent(id);
 }
 
-void GameControlGameEvent::SetWorked(GAME_EVENT event, int playerIndex) {
-    if (GameEventSingleData* entry = GetWorkData(event, playerIndex)) entry->IsWorked = true;
+void GameControlGameEvent::ForgetWorkEvent(int id) {
+    std::erase_if(m_DataVariable.ListWork, [id](const GameEventSingleData& entry) { return entry.EventId == id; });
+}
+
+void GameControlGameEvent::SetWorked(int id) {
+    if (GameEventSingleData* entry = GetWorkData(id)) entry->IsWorked = true;
+}
+
+GameEventSingleData* GameControlGameEvent::GetWorkData(int id) {
+    const auto entry = std::ranges::find(m_DataVariable.ListWork, id, &GameEventSingleData::EventId);
+    return entry == m_DataVariable.ListWork.end() ? nullptr : &*entry;
 }
 
 GameEventSingleData* GameControlGameEvent::GetWorkData(GAME_EVENT event, int playerIndex) {

@@ -31,6 +31,9 @@ using GameEventNotes = OrderedMap<std::string, std::string>;
 
 // One running or finished event.
 struct GameEventSingleData {
+    // The `Stage` of an entry whose question has not been answered yet: a loaded game asks it again.
+    static constexpr int ASKING = 1;
+
     int EventId = 0;
     GAME_EVENT GameEvent{};
     int StartTurn = 0;
@@ -55,8 +58,7 @@ struct GameEventDataVariable {
     RECORD("GameEvent.GameEventDataVariable", DicFlag, ListWork, ListComplete, ListTurnEventCoolDown, EventId)
 };
 
-// The state of the random events in one game. Where an event and a player name a running entry, the oldest is meant;
-// without one nothing happens.
+// The state of the random events in one game. A call that names an entry which does not run does nothing.
 class GameControlGameEvent {
 public:
     explicit GameControlGameEvent(GameControlBase& game) : m_GameControl(game) {}
@@ -71,10 +73,14 @@ public:
     // For an event that is over at once.
     void AddToCompleteList(GAME_EVENT event, int playerIndex, GameEventNotes notes = {});
     GameEventSingleData AddToWorkList(GAME_EVENT event, int playerIndex, int stage = 0, GameEventNotes notes = {});
-    void CloseWorkEvent(GAME_EVENT event, int playerIndex);
-    void SetWorked(GAME_EVENT event, int playerIndex);
+    void CloseWorkEvent(int id);
+    // Ends it as if it had never been, so that it can be drawn again.
+    void ForgetWorkEvent(int id);
+    void SetWorked(int id);
 
     // The live entry, whose notes the event may change; valid until an event starts or ends.
+    GameEventSingleData* GetWorkData(int id);
+    // The oldest of them.
     GameEventSingleData* GetWorkData(GAME_EVENT event, int playerIndex);
     bool CheckWorkEvent(GAME_EVENT event, int playerIndex) const;
     bool CheckCompleteEvent(GAME_EVENT event, int playerIndex) const;

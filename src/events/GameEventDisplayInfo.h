@@ -22,6 +22,14 @@ struct GameEventDisplayInfo {
     std::string Title;
     std::string Intro;
     std::vector<GameEventDisplayInfoSelect> ListSelect{};
+
+    // The first answer that anybody can give; -1 if there is none.
+    int GetFreeSelect() const {
+        for (int index = 0; index < std::ssize(ListSelect); ++index) {
+            if (!ListSelect[index].Price && !ListSelect[index].IsAdvertisement) return index;
+        }
+        return -1;
+    }
 };
 
 // `select` is -1 if nothing was chosen.

@@ -118,7 +118,7 @@ void ManagerGameEvent::OnTriggerAllWork(int playerIndex, int turn) const {
         // The first person's events concern everybody, so they outlive their player.
         const bool hasPlayer = isAlive || event->Info().PlayerType == GAME_EVENT_PLAYER_TYPE::FirstHuman;
         if (!hasPlayer || !DoFlagsMatch(event->Info(), playerIndex)) {
-            state.CloseWorkEvent(entry.GameEvent, playerIndex);
+            state.CloseWorkEvent(entry.EventId);
         } else if (!entry.IsWorked) {
             event->OnTriggerWork(playerIndex, turn - entry.StartTurn, entry);
         }

@@ -1,5 +1,7 @@
 #include "game/PlayScreen.h"
 
+#include "events/GameEventDisplayInfo.h"
+
 namespace {
 
 PlayScreen noScreen;
@@ -10,3 +12,7 @@ PlayScreen* current = &noScreen;
 PlayScreen& PlayScreen::Current() { return *current; }
 
 void PlayScreen::SetCurrent(PlayScreen* screen) { current = screen ? screen : &noScreen; }
+
+void PlayScreen::OpenGameEvent(const std::string&, const GameEventDisplayInfo& info, GameEventCallBack done) {
+    done(info.PlayerIndex, info.GetFreeSelect());
+}

@@ -19,6 +19,7 @@ class MapGame;
 struct ActionResult;
 struct CameraBounds;
 struct FogChange;
+struct GameEventDisplayInfo;
 struct PushMovePosition;
 struct SpellAnimationSkeleton;
 struct TileChangeValues;
@@ -74,6 +75,9 @@ public:
     virtual void AddIntroduction(const TriggerEffectIntroduction& /*text*/, std::function<void()> done) { done(); }
     virtual void AddAchievement(ACHIEVEMENT /*achievement*/, int /*value*/, int /*threshold*/, int /*star*/) {}
     virtual void OpenRewardItem(int /*playerIndex*/, const std::string& /*itemType*/) {}
+    // `done` gets the index of the answer. Without a screen that is the first one that costs nothing.
+    virtual void OpenGameEvent(const std::string& image, const GameEventDisplayInfo& info,
+                               std::function<void(int playerIndex, int select)> done);
     virtual void UpdateQuestPage() {}
     virtual void UpdateCampaignTask() {}
 

@@ -40,7 +40,7 @@ TEST_CASE("An event is drawn only when its row allows it, and runs until its sto
 
     events.OnTriggerAllWork(0, 5);
     CHECK(state.GetWorkData(GAME_EVENT::Test, 0)->Stage == 3);
-    state.SetWorked(GAME_EVENT::Test, 0);
+    state.SetWorked(state.GetWorkData(GAME_EVENT::Test, 0)->EventId);
     events.OnTriggerAllWork(0, 6);
     CHECK(state.GetWorkData(GAME_EVENT::Test, 0)->Stage == 3);
 

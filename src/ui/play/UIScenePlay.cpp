@@ -13,6 +13,7 @@
 #include "ui/play/ObjectFace.h"
 #include "ui/play/SideButton.h"
 #include "ui/play/TopBar.h"
+#include "ui/play_popups/GameEvent.h"
 #include "ui/play_popups/Introduction.h"
 #include "ui/play_popups/RewardItem.h"
 
@@ -147,6 +148,10 @@ void UIScenePlay::AddAchievement(ACHIEVEMENT achievement, int value, int thresho
 
 void UIScenePlay::OpenRewardItem(int playerIndex, const std::string& itemType) {
     ManagerUI::Instance().StartPopUp<RewardItem>().SetItem(playerIndex, itemType);
+}
+
+void UIScenePlay::OpenGameEvent(const std::string& image, const GameEventDisplayInfo& info, GameEventCallBack done) {
+    ManagerUI::Instance().StartPopUp<GameEvent>().SetData(image, info, std::move(done));
 }
 
 void UIScenePlay::UpdateQuestPage() { m_Quest.UpdateView(); }

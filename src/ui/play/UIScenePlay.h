@@ -48,6 +48,8 @@ public:
     void AddIntroduction(const TriggerEffectIntroduction& text, std::function<void()> done) override;
     void AddAchievement(ACHIEVEMENT achievement, int value, int threshold, int star) override;
     void OpenRewardItem(int playerIndex, const std::string& itemType) override;
+    void OpenGameEvent(const std::string& image, const GameEventDisplayInfo& info,
+                       std::function<void(int playerIndex, int select)> done) override;
     void UpdateQuestPage() override;
     void UpdateCampaignTask() override;
 
