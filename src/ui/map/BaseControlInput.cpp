@@ -78,14 +78,19 @@ void BaseControlInput::OnTouchMove(const TouchParams& params) {
     const Vector2 position = params.Position.front();
     if (params.Position.size() > 1) return Pinch((params.Position[1] - position).Length());
 
-    if (std::exchange(m_State, GESTURE::Drag) == GESTURE::Drag && position != m_PrePosition)
-        m_Camera.Drag(m_PrePosition, position);
+    const bool isStep = std::exchange(m_State, GESTURE::Drag) == GESTURE::Drag && position != m_PrePosition;
+    if (isStep && OnTouchMoveSingleAction(m_PrePosition, position)) m_MayBeTap = false;
     m_PrePosition = position;
 
     if (!IsNearPress(position))
         OnTouchOverEnd();
     else if (params.ButtonType == TOUCH_BUTTON_TYPE::All && OnTouchOverInfoAction(params.Dt, position))
         m_MayBeTap = false;
+}
+
+bool BaseControlInput::OnTouchMoveSingleAction(Vector2 from, Vector2 to) {
+    m_Camera.Drag(from, to);
+    return false;
 }
 
 void BaseControlInput::OnTouchEnd(const TouchParams& params) {

@@ -20,6 +20,10 @@ protected:
     virtual bool OnTouchOverInfoAction(float dt, Vector2 position) = 0;
     // The pointer is over the interface, or busy with a gesture.
     virtual void OnTouchOverEnd() = 0;
+    // One step of a drag, which moves the map. True if it has done something else: the press is then no tap.
+    virtual bool OnTouchMoveSingleAction(Vector2 from, Vector2 to);
+
+    bool MayBeTap() const { return m_MayBeTap; }
 
 private:
     enum class GESTURE { None, Drag, Pinch };

@@ -91,18 +91,30 @@ void MapObjectView::ShowUpgradeArrow(bool show) {
 // ---- UnitView ----
 
 UnitView::UnitView(Node& node, const BaseUnit& unit) : MapObjectView(node) {
-    m_MainImage.SetLocalPosition({.y = -FIGURE_BELOW});
     BuildFigure(unit);
     Bar = &CreateView<StateBar>(m_Body, true);
-    const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(unit.Info().UnitType);
+    AddName(unit.Info().UnitType);
+}
+
+UnitView::UnitView(Node& node, const UnitDataMapCreate& unit) : MapObjectView(node) {
+    BuildFigure(unit.UnitType, unit.Color, ConfigUnit::Instance().GetUnitConstantData(unit.UnitType).Scale);
+    AddName(unit.UnitType);
+}
+
+void UnitView::AddName(const std::string& unitType) {
+    const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(unitType);
     if (row.NeedDisplayName) CreateView<NameNode>(m_Body, row.DisplayName);
 }
 
 void UnitView::BuildFigure(const BaseUnit& unit) {
+    BuildFigure(unit.Info().UnitType, unit.DataVariable().Color, unit.BaseScale());
+}
+
+void UnitView::BuildFigure(const std::string& unitType, PLAYER_COLOR color, float scale) {
     m_MainImage.DestroyChildren();
-    m_Figure = &Node::Create("Figure", &m_MainImage)
-                    .Add<Figure>(ConfigUnit::Instance().GetImagePath(unit.Info().UnitType, unit.DataVariable().Color));
-    SetScale(unit.BaseScale());
+    m_MainImage.SetLocalPosition({.y = -FIGURE_BELOW});
+    m_Figure = &Node::Create("Figure", &m_MainImage).Add<Figure>(ConfigUnit::Instance().GetImagePath(unitType, color));
+    SetScale(scale);
 
     m_Figure->Play(0, "stand", true);
     m_Figure->Advance(RandomLook(0, m_Figure->GetDuration("stand")));  // an army does not breathe in step
@@ -138,11 +150,21 @@ CityView::CityView(Node& node, const BaseCity& city)
     if (city.DataVariable().NeedDisplayName) CreateView<NameNode>(m_Body, city.DataVariable().Name);
 }
 
+CityView::CityView(Node& node, const CityDataMapCreate& city)
+    : MapObjectView(node), m_Image(m_MainImage.Add<Image>(nullptr, IMAGE_FIT::Native)) {
+    ShowImage(city.CityType, city.Race, city.Color);
+    if (city.NeedDisplayName) CreateView<NameNode>(m_Body, city.Name);
+}
+
 void CityView::UpdateImage(const BaseCity& city) {
-    const ConfigCity& config = ConfigCity::Instance();
     const CityDataVariable& data = city.DataVariable();
-    m_Image.SetSprite(config.GetImagePath(data.CityType),
-                      Format("{0}_{1}", config.GetImageName(data.CityType, data.Race), static_cast<int>(data.Color)));
+    ShowImage(data.CityType, data.Race, data.Color);
+}
+
+void CityView::ShowImage(const std::string& cityType, const std::string& race, PLAYER_COLOR color) {
+    const ConfigCity& config = ConfigCity::Instance();
+    m_Image.SetSprite(config.GetImagePath(cityType),
+                      Format("{0}_{1}", config.GetImageName(cityType, race), static_cast<int>(color)));
 }
 
 void CityView::SetInMist(const BaseCity& city, bool inMist) {

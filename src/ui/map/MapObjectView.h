@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <string_view>
 
 #include "engine/scene/Node.h"
@@ -16,7 +17,9 @@ class Figure;
 class Image;
 class StateBar;
 class Tween;
+struct CityDataMapCreate;
 struct ElementDataConstant;
+struct UnitDataMapCreate;
 
 // What stands on the map for one object. Its node is where the object is; a body below it carries the picture and the
 // overlays, so that a drop or a bounce never gets in the way of a move.
@@ -48,6 +51,8 @@ private:
 class UnitView : public MapObjectView {
 public:
     UnitView(Node& node, const BaseUnit& unit);
+    // As the editor shows it, without a bar.
+    UnitView(Node& node, const UnitDataMapCreate& unit);
 
     // In the colour of the unit's present owner.
     void BuildFigure(const BaseUnit& unit);
@@ -58,6 +63,9 @@ public:
     float GetAnimationTime(std::string_view name) const override;
 
 private:
+    void BuildFigure(const std::string& unitType, PLAYER_COLOR color, float scale);
+    void AddName(const std::string& unitType);
+
     Figure* m_Figure = nullptr;
     bool m_IsStanding = false;
 };
@@ -65,11 +73,15 @@ private:
 class CityView : public MapObjectView {
 public:
     CityView(Node& node, const BaseCity& city);
+    // As the editor shows it, without a bar.
+    CityView(Node& node, const CityDataMapCreate& city);
 
     void UpdateImage(const BaseCity& city);
     void SetInMist(const BaseCity& city, bool inMist);
 
 private:
+    void ShowImage(const std::string& cityType, const std::string& race, PLAYER_COLOR color);
+
     Image& m_Image;
 };
 

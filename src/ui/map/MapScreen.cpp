@@ -88,7 +88,7 @@ void MapScreen::BuildMap(const MapGame& map) {
     m_Terrain = &Node::Create("Terrain", &m_Holder).Add<TerrainView>(map.MapSize());
     for (const RowCol cell : CellsOf(map.MapSize())) UpdateTile(map.GetTileInRowCol(cell));
     for (const auto& [castle, area] : map.CastleArea().Areas()) {
-        if (map.HasTile(castle)) m_Terrain->AddCastle(castle);
+        if (map.HasTile(castle)) m_Terrain->SetCastle(castle, true);
         for (const MapGameCastleArea::BorderPiece& piece : area.Border) m_Terrain->AddBorder(piece);
         if (const BaseCity* city = map.GetCityInRowCol(castle)) TintCastleArea(castle, city->DataVariable().Color);
     }

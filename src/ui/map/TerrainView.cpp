@@ -41,8 +41,8 @@ void TerrainView::SetTile(RowCol cell, const TileDataVariable& tile, TILE_FOG fo
     if (ShownTile(cell) != before) RenewNeighbours(cell);
 }
 
-void TerrainView::AddCastle(RowCol cell) {
-    m_Cells[cell].HasCastle = true;
+void TerrainView::SetCastle(RowCol cell, bool hasCastle) {
+    if (std::exchange(m_Cells[cell].HasCastle, hasCastle) == hasCastle) return;
     m_Cells[cell].Pieces.clear();
     Invalidate(cell);
     RenewNeighbours(cell);
@@ -58,6 +58,11 @@ void TerrainView::RenewNeighbours(RowCol cell) {
 void TerrainView::AddBorder(const MapGameCastleArea::BorderPiece& piece) {
     if (const Sprite* sprite = FindMark(piece.SpriteName())) m_Cells[piece.Cell].Borders.push_back(sprite);
     Invalidate(piece.Cell);
+}
+
+void TerrainView::ClearBorders(RowCol cell) {
+    m_Cells[cell].Borders.clear();
+    Invalidate(cell);
 }
 
 void TerrainView::TintBorders(RowCol cell, Color color) {

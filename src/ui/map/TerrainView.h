@@ -22,8 +22,9 @@ public:
 
     void SetTile(RowCol cell, const TileDataVariable& tile, TILE_FOG fog);
     // A road that ends in front of the castle is drawn up to its gate.
-    void AddCastle(RowCol cell);
+    void SetCastle(RowCol cell, bool hasCastle);
     void AddBorder(const MapGameCastleArea::BorderPiece& piece);
+    void ClearBorders(RowCol cell);
     void TintBorders(RowCol cell, Color color);
     void SetHighLight(RowCol cell, std::optional<MAP_HIGHLIGHT_COLOR> color);
     void ClearHighLights();
