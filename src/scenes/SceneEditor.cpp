@@ -1,0 +1,40 @@
+#include "core/ManagerUI.h"
+#include "core/SceneBase.h"
+#include "editor/MyEditorManager.h"
+#include "ui/editor/UISceneEditor.h"
+
+namespace {
+
+constexpr float REFUSAL_READING_TIME = 2;
+
+// Opens the map that `MyEditorManager` has been told to start with.
+class SceneEditor : public SceneBase {
+public:
+    using SceneBase::SceneBase;
+
+    Routine InitialScene() override {
+        MyEditorManager& manager = MyEditorManager::Instance();
+        manager.Clean();
+        LoadingPer = 30;
+        co_yield NextFrame{};
+
+        if (!manager.InitialEditor()) {
+            co_yield WaitSeconds{REFUSAL_READING_TIME};  // the tip goes with the scene
+            ManagerScene::Instance().LoadScene("CustomMapScene");
+            co_return;
+        }
+        LoadingPer = 90;
+        co_yield NextFrame{};
+
+        ManagerUI::Instance().SetUISceneControl(CreateView<UISceneEditor>());
+        LoadingPer = 100;
+    }
+
+    void OnRemove() override {
+        if (MyEditorManager::Instance().IsGameStart()) MyEditorManager::Instance().Clean();
+    }
+};
+
+const RegisterScene<SceneEditor> REGISTRATION("EditorScene");
+
+}  // namespace

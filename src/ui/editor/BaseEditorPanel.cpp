@@ -1,0 +1,12 @@
+#include "ui/editor/BaseEditorPanel.h"
+
+#include "ui/common/BaseButton.h"
+
+BaseButton& BaseEditorPanel::OnTap(std::string_view path, std::function<void()> action) {
+    BaseButton& button = Get<BaseButton>(path);
+    button.OnClick = button.OnDoubleClick = [this, action = std::move(action)] {
+        action();
+        UpdateView();
+    };
+    return button;
+}
