@@ -6,6 +6,7 @@ DEBIAN_PACKAGES=(
     nlohmann-json3-dev libsecret-1-dev doctest-dev libbenchmark-dev
     libcairo2-dev libpng-dev libfreetype-dev python3 python3-fonttools fonts-noto-cjk opencc
     libfluidsynth-dev fluid-soundfont-gm libvorbis-dev
+    libcurl4-openssl-dev libssl-dev openssl ca-certificates libbz2-dev zlib1g-dev libprotozero-dev libsqlite3-dev
 )
 NPM_PACKAGES=(@fontsource/cinzel@5.3.0 @fontsource/alegreya-sans@5.3.0 @iconify-json/game-icons@1.2.4)
 

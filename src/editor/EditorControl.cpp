@@ -5,6 +5,7 @@
 #include "editor/ManagerTrigger.h"
 #include "editor/MapEditor.h"
 #include "editor/MyEditorManager.h"
+#include "online/Identity.h"
 #include "upgrades/ManagerUpgradeKnowledge.h"
 
 namespace {
@@ -27,7 +28,7 @@ void EditorControl::Initial() {
         setting.ListPlayerSetting.push_back(
             {i, i > 0, static_cast<PLAYER_COLOR>(i + 1), "Human", NEW_MAP_GOLD, NEW_MAP_KNOWLEDGE, 0, 0});
     }
-    Initial({.MapInfo = "", .AuthorId = ""}, std::move(setting));
+    Initial({.MapInfo = "", .AuthorId = ConfigPurchase::GetMyId()}, std::move(setting));
 }
 
 void EditorControl::Initial(EditorControlDataVariable data, ::GameSetting setting) {

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <map>
+
+#include "engine/base/Log.h"
+#include "online/messages/Protobuf.h"
+#include "online/transport/Connection.h"
+
+// Requests and their decoded responses over one connection, and the two flows that move map files beside it.
+// It knows nothing of screens and local data. Callbacks lapse with it.
+class NetworkModel : public Connection {
+public:
+    // With an error the response is empty.
+    template <class Response>
+    using Callback = std::function<void(int error, const Response& response)>;
+    using DownloadCallback = std::function<void(const std::optional<std::string>& bytes)>;
+
+    using Connection::Connection;
+
+    // Without a connection the callback gets SERVICE_ERROR::Offline at once.
+    template <class Req>
+    void Ask(const Req& request, Callback<typename Req::Response> callback) {
+        Ask(Req::ID, std::is_empty_v<Req> ? std::nullopt : std::optional(Protobuf::Encode(request)),
+            std::move(callback));
+    }
+    void AskForRank(MAP_RANK rank, Callback<MapRankList> callback) {
+        Ask(static_cast<int>(rank), {}, std::move(callback));
+    }
+
+    // These fill in the digests: give them the password as it was typed, and the device code.
+    void SendRegisterAccount(RegisterAccountReq request, Callback<RegisterAccountResp> callback);
+    void SendLogin(LoginAccountReq request, Callback<LoginAccountResp> callback);
+    void SendBindDevice(const std::string& account, const std::string& deviceId, Callback<BindDeviceResp> callback);
+    void SendUnBindDevice(const std::string& account, const std::string& deviceId, Callback<EmptyResp> callback);
+
+    // No error means that the service has the map; the error 0 that the file did not get there.
+    void UploadMap(const UploadMapStartReq& map, const std::string& account, std::string bytes,
+                   std::function<void(std::optional<int> error)> callback);
+    // The bytes are whatever somebody has uploaded.
+    void DownloadMap(int64_t mapId, DownloadCallback callback);
+
+    bool IsLogin = false;
+    bool IsBind = false;
+
+private:
+    template <class Response>
+    void Ask(int msgId, std::optional<std::string> payload, Callback<Response> callback) {
+        const auto decode = [callback](int error, const std::string& bytes) {
+            Response response;
+            if (error == 0 && !RunLogged("reading a response", [&] { response = Protobuf::Decode<Response>(bytes); }))
+                error = SERVICE_ERROR::Internal;
+            callback(error, response);
+        };
+        if (!Send(msgId, std::move(payload), decode)) callback(SERVICE_ERROR::Offline, {});
+    }
+
+    std::string ProveDevice(const std::string& deviceId) const;
+
+    std::map<int64_t, std::string> m_MapDownloadUrl;
+};

@@ -1,0 +1,89 @@
+#include "online/requests/WebClient.h"
+
+#include <atomic>
+#include <memory>
+#include <thread>
+
+#include "engine/Scheduler.h"
+#include "engine/base/Log.h"
+#include "online/Utils.h"
+#include "online/transport/Curl.h"
+
+namespace {
+
+constexpr long HTTP_STALL_SECONDS = 30;
+constexpr long HTTP_FIRST_REDIRECT = 300;
+
+class HttpTransfer {
+public:
+    using Result = std::optional<std::string>;
+
+    // With `upload` it is a POST.
+    HttpTransfer(const std::string& url, const std::string& certificate, std::optional<std::string> upload)
+        : m_Upload(std::move(upload)), m_Curl(url, certificate), m_Thread([this](const std::stop_token& stop) {
+              RunLogged("a map's transfer", [&] { m_Result = Run(stop); });
+              m_IsDone = true;
+          }) {}
+
+    static void Await(OwnerHandle owner, const std::shared_ptr<HttpTransfer>& transfer,
+                      std::function<void(const Result&)> onCompleted) {
+        Scheduler::Instance().While(
+            std::move(owner), [transfer] { return !transfer->m_IsDone; },
+            [transfer, onCompleted = std::move(onCompleted)] { onCompleted(transfer->m_Result); });
+    }
+
+private:
+    static std::size_t OnBytes(char* bytes, std::size_t, std::size_t count, void* target) {
+        auto& body = *static_cast<std::string*>(target);
+        if (body.size() + count > Utils::MAX_PACKED_BYTES) return 0;
+        body.append(bytes, count);
+        return count;
+    }
+
+    // The address is not logged: whoever knows it may use it.
+    Result Run(const std::stop_token& stop) {
+        m_Curl.Set(CURLOPT_WRITEFUNCTION, &OnBytes);
+        m_Curl.Set(CURLOPT_WRITEDATA, &m_Body);
+        m_Curl.Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        m_Curl.Set(CURLOPT_LOW_SPEED_TIME, HTTP_STALL_SECONDS);
+        if (m_Upload) {
+            m_Upload = Utils::Inflate(*m_Upload);
+            m_Curl.Set(CURLOPT_POSTFIELDSIZE, static_cast<long>(m_Upload->size()));
+            m_Curl.Set(CURLOPT_POSTFIELDS, m_Upload->data());
+        }
+        const CURLcode code = m_Curl.Perform(stop);
+        long status = 0;
+        curl_easy_getinfo(m_Curl.Easy(), CURLINFO_RESPONSE_CODE, &status);
+        if (code == CURLE_OK && status < HTTP_FIRST_REDIRECT) return m_Upload ? Result("") : Utils::Deflate(m_Body);
+
+        Log::Info("a map's transfer failed: {0}", code == CURLE_OK ? ToText(status) : curl_easy_strerror(code));
+        return {};
+    }
+
+    std::optional<std::string> m_Upload;
+    std::string m_Body;
+    Curl m_Curl;
+    Result m_Result;
+    std::atomic<bool> m_IsDone = false;
+    std::jthread m_Thread;
+};
+
+}  // namespace
+
+void WebClient::UploadData(OwnerHandle owner, const std::string& url, const std::string& certificate, std::string bytes,
+                           std::function<void(bool)> onCompleted) {
+    HttpTransfer::Await(std::move(owner), std::make_shared<HttpTransfer>(url, certificate, std::move(bytes)),
+                        [onCompleted](const HttpTransfer::Result& result) { onCompleted(result.has_value()); });
+}
+
+void WebClient::DownloadData(OwnerHandle owner, const std::string& url, const std::string& certificate,
+                             std::function<void(const std::optional<std::string>&)> onCompleted) {
+    HttpTransfer::Await(std::move(owner), std::make_shared<HttpTransfer>(url, certificate, std::nullopt),
+                        std::move(onCompleted));
+}
+
+std::string WebClient::Escape(const std::string& text) {
+    const std::unique_ptr<char, decltype(&curl_free)> escaped(
+        curl_easy_escape(nullptr, text.c_str(), static_cast<int>(text.size())), curl_free);
+    return escaped.get();
+}
