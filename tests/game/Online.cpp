@@ -1,0 +1,370 @@
+#include <arpa/inet.h>
+#include <unistd.h>
+
+#include "ScratchFolder.h"
+#include "core/ConfigWord.h"
+#include "core/ManagerUI.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/records/RecordFile.h"
+#include "game/TestGame.h"
+#include "game/TestService.h"
+#include "online/DownloadedMap.h"
+#include "online/ManagerAntiAddiction.h"
+#include "online/ManagerNet.h"
+#include "online/Utils.h"
+#include "online/requests/NetworkModel.h"
+#include "online/requests/WebClient.h"
+#include "online/transport/ByteStream.h"
+
+using namespace std::string_literals;
+
+namespace {
+
+constexpr const char* TEST_PASSWORD = "open sesame";
+
+bool Eventually(const auto& isDone) {
+    const auto runFrame = [] {
+        ManagerGlobal::Instance().Update(0.05f);
+        Scheduler::Instance().Update(0.05f);
+    };
+    return RunFramesUntil(runFrame, isDone);
+}
+
+// What `start` hands to the callback that it is given.
+template <class... Values>
+std::tuple<Values...> Awaited(const auto& start) {
+    std::optional<std::tuple<Values...>> result;
+    start([&result](const Values&... values) { result.emplace(values...); });
+    REQUIRE(Eventually([&result] { return result.has_value(); }));
+    return *result;
+}
+
+// One more player at the service.
+struct Client : NetworkModel {
+    explicit Client(const ServiceSetting& setting = ServiceSetting::OfUser()) : NetworkModel(setting) {
+        Connect();
+        REQUIRE(Eventually([this] { return IsConnected(); }));
+    }
+
+    explicit Client(const std::string& account) : Client() {
+        REQUIRE(Register(account) == 0);
+        REQUIRE(Login(account) == 0);
+    }
+
+    int Register(const std::string& account, const std::string& password = TEST_PASSWORD) {
+        return get<0>(Awaited<int, RegisterAccountResp>([&](auto done) {
+            SendRegisterAccount({{}, account, password}, done);
+        }));
+    }
+
+    int Login(const std::string& account, const std::string& password = TEST_PASSWORD,
+              const std::string& device = "home") {
+        return get<0>(Awaited<int, LoginAccountResp>([&](auto done) {
+            SendLogin({{}, "", account, "", device, password}, done);
+        }));
+    }
+
+    template <class Req>
+    auto Try(const Req& request) {
+        return Awaited<int, typename Req::Response>([&](auto done) { Ask(request, done); });
+    }
+    int ErrorOf(const auto& request) { return get<0>(Try(request)); }
+    auto Get(const auto& request) { return get<1>(Try(request)); }
+
+    void Upload(int64_t id, const std::string& bytes, const std::string& text = "Map") {
+        REQUIRE_FALSE(get<0>(Awaited<std::optional<int>>([&](auto done) {
+            UploadMap({{}, id, text, text}, "a &c", bytes, done);
+        })));
+    }
+
+    std::optional<std::string> Download(int64_t id) {
+        return get<0>(Awaited<std::optional<std::string>>([&](auto done) { DownloadMap(id, done); }));
+    }
+
+    std::optional<std::string> Fetch(const std::string& url) {
+        return get<0>(
+            Awaited<std::optional<std::string>>([&](auto done) { WebClient::DownloadData({}, url, "", done); }));
+    }
+
+    std::vector<int64_t> Rank(MAP_RANK rank) {
+        const auto [error, list] = Awaited<int, MapRankList>([&](auto done) { AskForRank(rank, done); });
+        std::vector<int64_t> ids;
+        for (const MapRankInfo& map : list.Ranks) ids.push_back(map.mapID);
+        return ids;
+    }
+};
+
+struct RawSocket {
+    explicit RawSocket(int port = 0) : Address{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}} {}
+    ~RawSocket() { close(Socket); }
+    sockaddr* Place() { return reinterpret_cast<sockaddr*>(&Address); }
+
+    int Socket = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in Address;
+    socklen_t Size = sizeof Address;
+};
+
+std::string Noise(std::size_t count) {
+    Random random(count);
+    std::string bytes(count, '\0');
+    for (char& byte : bytes) byte = static_cast<char>(random.Next());
+    return bytes;
+}
+
+}  // namespace
+
+TEST_CASE("Values, messages and frames have the bytes that the service expects") {
+    const std::string stream = ByteStreamWriter().Write(1, "ab"s, std::vector<int16_t>{-1}, Color32{1, 2, 3, 4}).Bytes;
+    CHECK(Utils::Hex(stream) ==
+          "01000000"
+          "020000006162"
+          "01000000ffff"
+          "01020304");
+    CHECK(ByteStreamReader(ByteStreamWriter().Write(Rect{{1, 2}, {4, 8}}).Bytes).Read<Rect>().Max.y == 8);
+    CHECK_THROWS(ByteStreamReader("\xFF\xFF\xFF\xFF"
+                                  "ab")
+                     .Read<std::vector<bool>>());
+
+    const LoginAccountResp login{.Time = -1, .Age = 17, .deviceLists = {"a", ""}};
+    CHECK(Utils::Hex(Protobuf::Encode(login)) ==
+          "08ffffffffffffffffff01"
+          "3011"
+          "420161"
+          "4200");
+    CHECK(Protobuf::Decode<LoginAccountResp>("\x1A\x01x\x30\x11").Age == 17);
+    CHECK_THROWS(Protobuf::Decode<LoginAccountResp>("\x32\x01x"));
+    CHECK_THROWS(Protobuf::Decode<QueryMapResp>("\x12\x7Fx"));
+
+    CHECK(Utils::Hex(RequestFrame{100, 2}.Write("")) ==
+          "00000000"
+          "64000000"
+          "02000000"
+          "00000000"
+          "00");
+    CHECK(Utils::Hex(RequestFrame{123, 45, "6789"}.Write("{0}{1}")).substr(24, 8) == "2639f4cb");  // of "123456789"
+    CHECK(Utils::Md5("aéc") == Utils::Md5OfBytes("a?c"));
+    CHECK(Utils::Md5("abc") == "900150983cd24fb0d6963f7d28e17f72");
+    CHECK((Utils::GuidToLongID() >> 60) == 4);
+}
+
+TEST_CASE("Packages are found however the stream is cut") {
+    const std::string stream = "\x08\0\xFE\xFF\xFF\xFF\xFF\xFFhi"s + MessageData{.MsgId = 102}.Write();
+    for (std::size_t piece = 1; piece <= stream.size(); ++piece) {
+        RecvQueue queue;
+        std::string found;
+        for (std::size_t start = 0; start < stream.size(); start += piece) {
+            queue.Write(stream.substr(start, piece));
+            while (const auto message = queue.TakeMessage())
+                found += Format("{0} {1} {2} {3};", message->Sid, message->MsgId, message->Error, message->Data);
+        }
+        CHECK(found == "2 0 -1 hi;0 102 0 ;");
+    }
+}
+
+TEST_CASE("An account needs its password and its bound device, and a second login throws the first out") {
+    const ScratchFolder folder;
+    const TestService service;
+    Client first("ada_lovelace"), second;
+    bool isKicked = false;
+    first.OnKicked = [&isKicked] { isKicked = true; };
+
+    CHECK(second.Register("ADA_lovelace") == SERVICE_ERROR::AccountTaken);
+    CHECK(second.Register("with blank") == SERVICE_ERROR::BadAccountName);
+    CHECK(second.Register("another", "六个汉字密码") == SERVICE_ERROR::BadPassword);
+    CHECK(second.Login("ada_lovelace", "open barley") == SERVICE_ERROR::WrongLogin);
+    CHECK(second.ErrorOf(QueryOwnMapsReq{}) == SERVICE_ERROR::NotLoggedIn);
+
+    CHECK(first.Get(CheckAddictionReq{{}, "Ada", "11010119901301123X"}).Status == ADDICTION_STATUS::Failed);
+    CHECK(first.Get(CheckAddictionReq{{}, "Ada", "11010119900101123X"}).Age > 30);
+    Awaited<int, BindDeviceResp>([&](auto done) { first.SendBindDevice("ada_lovelace", "home", done); });
+    CHECK(second.Login("ada_lovelace", TEST_PASSWORD, "elsewhere") == SERVICE_ERROR::OtherDevice);
+    CHECK(second.Login("ada_lovelace") == 0);
+    CHECK(Eventually([&] { return isKicked && !first.IsConnected(); }));
+
+    const std::string kept = UserFolder::Read("/service.db").value() + UserFolder::Read("/service.db-wal").value();
+    CHECK(kept.find("ada_lovelace") != kept.npos);
+    CHECK(kept.find(TEST_PASSWORD) == kept.npos);
+    CHECK(kept.find("110101") == kept.npos);
+
+    int error = 0;
+    for (int guess = 0; guess < 30 && error != SERVICE_ERROR::TooManyAttempts; ++guess)
+        error = second.ErrorOf(LoginAccountReq{.AccountName = "nobody"});
+    CHECK(error == SERVICE_ERROR::TooManyAttempts);
+}
+
+TEST_CASE("Shared maps are ranked by all and deleted only by their author, and an address serves once") {
+    const ScratchFolder folder;
+    const TestService service;
+    Client author("author"), reader("reader");
+    const int64_t big = Utils::GuidToLongID();
+    const std::string bytes = Noise(200'000);
+    author.Upload(big, bytes);
+    author.Upload(2, "");
+    CHECK(reader.ErrorOf(UploadMapStartReq{{}, big}) == SERVICE_ERROR::BadRequest);
+    CHECK(reader.ErrorOf(UploadMapStartReq{{}, 3}) == 0);
+    CHECK(reader.ErrorOf(UploadMapEndReq{{}, 3}) == SERVICE_ERROR::NoSuchMap);
+
+    CHECK((reader.Download(big) == bytes));
+    CHECK((reader.Download(big) == bytes));
+    const std::string url = reader.Get(DownloadReq{{}, big}).Url;
+    CHECK(reader.Fetch(url));
+    CHECK_FALSE(reader.Fetch(url));
+
+    reader.Get(GiveScoreReq{{}, big, 1, "Dull"});
+    reader.Get(GiveScoreReq{{}, big, 3, "It grows on me"});
+    reader.Get(GiveScoreReq{{}, 2, 5});
+    CHECK(reader.ErrorOf(GiveScoreReq{{}, 2, 6}) == SERVICE_ERROR::BadRequest);
+    CHECK(author.Get(GiveScoreReq{{}, big, 4}).Score == 350);
+    const QueryMapResp details = reader.Get(QueryMapReq{{}, big});
+    CHECK(details.downloadCount == 1);
+    CHECK(details.Comments.at(1).Comment == "It grows on me");
+    CHECK(reader.Get(FindMapReq{{}, details.showID}).mapID == big);
+    for (const MAP_RANK rank : {MAP_RANK::Latest, MAP_RANK::Score, MAP_RANK::ScoreWeekly})
+        CHECK(reader.Rank(rank) == std::vector<int64_t>{2, big});
+    for (const MAP_RANK rank : {MAP_RANK::Download, MAP_RANK::DownloadWeekly})
+        CHECK(reader.Rank(rank) == std::vector{big});
+
+    CHECK(reader.ErrorOf(MapDeleteReq{{}, big}) == SERVICE_ERROR::NotYourMap);
+    CHECK(author.ErrorOf(MapDeleteReq{{}, big}) == 0);
+    CHECK_FALSE(reader.Download(big));
+    CHECK(author.Get(QueryOwnMapsReq{}).Maps.size() == 1);
+}
+
+TEST_CASE("A download is bounded, comes by HTTP only, is a map, and lands in its folder whatever it is called") {
+    const ScratchFolder folder;
+    const TestService service;
+    const LogCapture log;
+    CHECK_FALSE(Utils::Deflate(Utils::Inflate(std::string(Utils::MAX_MAP_BYTES + 1, '\0'))));
+    CHECK_FALSE(Utils::Deflate(Utils::Inflate("cut short").substr(0, 30)));
+    REQUIRE(UserFolder::Write("/private", Utils::Inflate("secret")));
+    CHECK_FALSE(Client().Fetch("file://" + UserFolder::FullPath("/private")));
+
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.ListPlayerSetting.pop_back();
+    REQUIRE(UserFolder::CreateFolder("/Map/B"));
+    CHECK_FALSE(DownloadedMap::Store("Noise", 1, Noise(500)));
+    CHECK(DownloadedMap::Store("../..\\up\n", 2, WriteRecords(map)));
+    REQUIRE(UserFolder::List("/Map/B", ".map").size() == 1);
+    CHECK(UserFolder::Exists("/Map/B/______up_-2.map"));
+}
+
+TEST_CASE("After a loss the game connects and logs in again by itself") {
+    const ScratchFolder folder;
+    TestService service;
+    ManagerNet& net = ManagerNet::Instance();
+    { const Client registered("ada_lovelace"); }
+    net.MakeConnect();
+    const auto endsIn = [&net](const std::string& outcome) {
+        ManagerUI::Instance().StartTips("");
+        return Eventually([&] {
+            net.QueryMyMaps({{}, [](const MapRankList&) { ManagerUI::Instance().StartTips("served"); }});
+            ManagerGlobal::Instance().Update(0);
+            return ManagerUI::Instance().LastTip() == outcome;
+        });
+    };
+    REQUIRE(endsIn(Word("UI_ERROR_3")));
+    net.Login("ada_lovelace", TEST_PASSWORD);
+    REQUIRE(endsIn("served"));
+    CHECK(UserFolder::Read("/localdata.txt")->find(TEST_PASSWORD) == std::string::npos);
+
+    service.Stop();
+    CHECK(endsIn(Word("UI_ERROR_1")));
+    service.Start();
+    CHECK(endsIn("served"));
+
+    REQUIRE(Client().Login("ada_lovelace") == 0);
+    CHECK(Eventually([&net] { return !net.IsLogin(); }));
+    net.Close();
+}
+
+TEST_CASE("Ten thousand requests from another thread are all answered") {
+    const ScratchFolder folder;
+    const TestService service;
+    Client client;
+    int sum = 0;
+    const std::jthread sender([&] {
+        for (int id = 0; id < 10'000; ++id) client.Ask(TestReq{{}, id}, [&sum](int, TestResp echo) { sum += echo.Id; });
+    });
+    CHECK(Eventually([&sum] { return sum == 49'995'000; }));
+}
+
+TEST_CASE("Hostile and cut requests end only their own connection") {
+    const ScratchFolder folder;
+    const TestService service;
+    Client honest;
+    const std::string& pattern = honest.Setting.VerifyPattern;
+    const std::string sound = RequestFrame{TestReq::ID, 1, "\x08\x01"}.Write(pattern);
+    for (const std::string& bytes :
+         {Noise(5000), sound.substr(0, 18), "\xFF\xFF\xFF\x7F" + sound,
+          RequestFrame{TestReq::ID, 1, "x"}.Write("other"),
+          RequestFrame{LoginAccountReq::ID, 1, Noise(99)}.Write(pattern), "GET " + Noise(9000), "GET \r\n\r\n"s,
+          "GET /download/../service.db HTTP/1.1\r\n\r\n"s, "POST /upload/1 HTTP/1.1\r\nContent-Length: -5\r\n\r\n"s}) {
+        RawSocket hostile(honest.Setting.Port);
+        REQUIRE(connect(hostile.Socket, hostile.Place(), hostile.Size) == 0);
+        send(hostile.Socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+        shutdown(hostile.Socket, SHUT_WR);
+        std::string answer(200, '\0');
+        recv(hostile.Socket, answer.data(), answer.size(), MSG_WAITALL);
+        CHECK(answer.find("200 OK") == answer.npos);
+        CHECK(honest.Get(TestReq{{}, 7}).Id == 7);
+    }
+}
+
+TEST_CASE("Hostile and cut replies leave no request waiting") {
+    RawSocket listener;
+    REQUIRE(bind(listener.Socket, listener.Place(), listener.Size) == 0);
+    REQUIRE(listen(listener.Socket, 1) == 0);
+    getsockname(listener.Socket, listener.Place(), &listener.Size);
+    const LogCapture log;
+
+    const std::string sound = MessageData{.Sid = 2, .Data = "\x08\x01"}.Write();
+    for (const std::string& bytes : {Noise(70'000), sound.substr(0, 9), "\x02\0ab"s + sound, "\xFF\xFF" + sound,
+                                     "\x06\0\0\0\0\x80\0\0"s, MessageData{.Sid = 2, .Data = "\x0A\x7F"}.Write()}) {
+        Client client(ServiceSetting{.Address = "127.0.0.1", .Port = ntohs(listener.Address.sin_port)});
+        const int peer = accept(listener.Socket, nullptr, nullptr);
+        int error = 0;
+        client.Ask(TestReq{{}, 1}, [&error](int code, TestResp) { error = code; });
+        send(peer, bytes.data(), bytes.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
+        shutdown(peer, SHUT_WR);
+        CHECK(Eventually([&error] { return error != 0; }));
+        close(peer);
+    }
+}
+
+TEST_CASE("With TLS the game talks only to a server whose certificate it trusts and whose name fits") {
+    const ScratchFolder folder;
+    const std::string command = Format(
+        "cd '{0}' && openssl req -x509 -newkey ed25519 -nodes -subj /CN=test -addext subjectAltName=IP:127.0.0.1 "
+        "-keyout key.pem -out trusted.pem 2>/dev/null && openssl req -x509 -newkey ed25519 -nodes -subj /CN=test "
+        "-addext subjectAltName=IP:127.0.0.1 -keyout unused.pem -out other.pem 2>/dev/null",
+        UserFolder::FullPath("/"));
+    REQUIRE(std::system(command.c_str()) == 0);
+    const TestService service("certificate = trusted.pem\nprivate key = key.pem");
+    Client client("ada_lovelace");
+    const std::string bytes = Noise(100'000);
+    client.Upload(1, bytes);
+    CHECK((client.Download(1) == bytes));
+
+    const auto fetch = [&client](const std::string& host, const std::string& certificate) {
+        const std::string url = ReplaceAll(client.Get(DownloadReq{{}, 1}).Url, "https://127.0.0.1", "https://" + host);
+        return get<0>(Awaited<std::optional<std::string>>(
+            [&](auto done) { WebClient::DownloadData({}, url, UserFolder::FullPath(certificate), done); }));
+    };
+    CHECK(fetch("127.0.0.1", "/trusted.pem").has_value());
+    CHECK_FALSE(fetch("127.0.0.1", "/other.pem").has_value());
+    CHECK_FALSE(fetch("localhost", "/trusted.pem").has_value());
+    CHECK(ServiceSetting{.Address = "maps.example.org"}.Url() == "https://maps.example.org:20011");
+}
+
+TEST_CASE("Minors may play in one hour of weekends and holidays") {
+    const auto mayPlay = [](int weekday, int month, int day, int hour) {
+        return ManagerAntiAddiction::IsPlayTime(
+            {.tm_hour = hour, .tm_mday = day, .tm_mon = month - 1, .tm_wday = weekday});
+    };
+    for (int weekday = 0; weekday < 7; ++weekday) CHECK(mayPlay(weekday, 3, 10, 20) == (weekday == 0 || weekday > 4));
+    CHECK_FALSE(mayPlay(6, 3, 10, 21));
+    CHECK(mayPlay(3, 1, 31, 20));
+    CHECK(mayPlay(3, 10, 7, 20));
+    CHECK_FALSE(mayPlay(3, 10, 8, 20));
+}
