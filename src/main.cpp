@@ -3,19 +3,30 @@
 #include <string_view>
 
 #include "core/ConfigGame.h"
+#include "core/ManagerScene.h"
 #include "engine/Files.h"
+#include "online/ManagerNet.h"
 #include "scenes/Application.h"
 
 int main(int argc, char** argv) {
-    const bool isTouch = argc == 2 && std::string_view(argv[1]) == "--touch";
-    if (argc > 1 && !isTouch) {
-        std::fprintf(stderr, "usage: %s [--touch]\n  --touch  play with fingers in place of mouse and keys\n", argv[0]);
+    const std::string_view option = argc == 2 ? argv[1] : "";
+    if (argc > 1 && option != "--touch" && option != "--console") {
+        std::fprintf(stderr,
+                     "usage: %s [--touch | --console]\n"
+                     "  --touch    play with fingers in place of mouse and keys\n"
+                     "  --console  send single requests to the online service, for its developers\n",
+                     argv[0]);
         return 2;
     }
 
     try {
         UserFolder::Open(UserFolder::DefaultFor(ConfigGame::GAME_NAME));
-        Application({.BackEnd = BACK_END::Window, .IsTouch = isTouch}).Run();
+        Application application({.BackEnd = BACK_END::Window, .IsTouch = option == "--touch"});
+        if (option == "--console") {
+            ManagerNet::Instance().Close();
+            ManagerScene::Instance().LoadScene("TestConnectionScene");
+        }
+        application.Run();
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s cannot go on. %s.\n", ConfigGame::GAME_NAME, error.what());
         return 1;

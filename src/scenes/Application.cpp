@@ -10,7 +10,10 @@
 #include "engine/draw/Fonts.h"
 #include "engine/templates/Templates.h"
 #include "game/MyGameManager.h"
+#include "online/ManagerAntiAddiction.h"
+#include "online/ManagerNet.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/Confirm.h"
 #include "ui/common/NodeInfo.h"
 
 Application::Application(const EngineOptions& options) : Engine(options, ConfigGame::GAME_NAME) {
@@ -23,11 +26,18 @@ Application::Application(const EngineOptions& options) : Engine(options, ConfigG
     ManagerUI::Instance().TipCreator = [](const std::string& text) -> Node& {
         return CreateView<NodeTip>(text).GetNode();
     };
+    ManagerAntiAddiction::Instance().OnGuestTimeUp = [] {
+        ManagerUI::Instance().StartPopUp<SingleConfirm>().SetData(
+            Word("UI_WORD_ANTIADDITION_GUEST"), [] { ManagerUI::Instance().StartPopUp(POPUP_NAME::Login); });
+    };
     ManagerScene::Instance().LoadScene("StartScene");
 }
 
-// A computer player may still be thinking.
-Application::~Application() { MyGameManager::Instance().Clean(); }
+Application::~Application() {
+    MyGameManager::Instance().Clean();  // a computer player may still be thinking
+    ManagerAntiAddiction::Instance().OnQuit();
+    ManagerNet::Instance().Close();
+}
 
 void Application::ApplyLanguage() {
     ConfigWord::Instance().Initial();

@@ -13,6 +13,7 @@
 #include "engine/base/Strings.h"
 #include "engine/figures/Figure.h"
 #include "game/MyGameManager.h"
+#include "online/ManagerNet.h"
 #include "ui/common/BaseButton.h"
 #include "ui/common/Confirm.h"
 #include "ui/common/GameSave.h"
@@ -34,12 +35,30 @@ constexpr std::pair<std::string_view, const char*> SCENE_BUTTONS[] = {
 };
 
 constexpr std::pair<std::string_view, POPUP_NAME> POPUP_BUTTONS[] = {
-    {"Button_R1", POPUP_NAME::Setting},           {"Button_R2", POPUP_NAME::Encyclopedia},
-    {"Button_R3", POPUP_NAME::Achievement},       {"Panel/ButtonAccount", POPUP_NAME::Login},
-    {"Panel/ButtonPrivacy", POPUP_NAME::Privacy}, {"ButtonAge", POPUP_NAME::Age},
+    {"Button_R1", POPUP_NAME::Setting},     {"Button_R2", POPUP_NAME::Encyclopedia},
+    {"Button_R3", POPUP_NAME::Achievement}, {"Panel/ButtonPrivacy", POPUP_NAME::Privacy},
+    {"ButtonAge", POPUP_NAME::Age},
 };
 
-bool HasPlayTimeRules() { return ConfigGame::HasService() && ConfigGame::NeedAddition(); }
+void OpenAccount() {
+    if (!ManagerNet::Instance().RequireService()) return;
+    constexpr POPUP_NAME ACCOUNT =
+        ConfigGame::VERSION == GAME_VERSION::ANDROID_TEST ? POPUP_NAME::AccountAndroid : POPUP_NAME::AccountNormal;
+    ManagerUI::Instance().StartPopUp(ManagerNet::Instance().IsLogin() ? ACCOUNT : POPUP_NAME::Login);
+}
+
+void OpenRealNameCheck() {
+    if (ManagerNet::Instance().RequireLogin()) ManagerUI::Instance().StartPopUp(POPUP_NAME::AdditionLogin);
+}
+
+void AskWhoPlays() {
+    const ManagerNet& net = ManagerNet::Instance();
+    if (!net.HasPlayTimeRules() || ManagerUI::Instance().GetPopUp(POPUP_NAME::Login)) return;
+    if (!net.IsLogin())
+        ManagerUI::Instance().StartPopUp(POPUP_NAME::Login);
+    else if (net.NeedAddition)
+        OpenRealNameCheck();
+}
 
 void StartTutorial() {
     MyGameManager::Instance().SetStartMode(START_MODE::NewGame);
@@ -104,8 +123,10 @@ private:
         onClick("Button_L4", [] { ManagerUI::Instance().StartPopUp<GameSave>().SetIsSave(false); });
         onClick("Button_L6", StartTutorial);
         onClick("Button_R5", Engine::Quit);
-        onClick("ButtonRealName", [] { ManagerUI::Instance().StartTips(Word("UI_WORD_LOGIN_NOLOGIN")); });
-        for (const char* name : {"ButtonAge", "ButtonRealName"}) m_Canvas.Child(name).SetActive(HasPlayTimeRules());
+        onClick("ButtonRealName", OpenRealNameCheck);
+        onClick("Panel/ButtonAccount", OpenAccount);
+        for (const char* name : {"ButtonAge", "ButtonRealName"})
+            m_Canvas.Child(name).SetActive(ManagerNet::Instance().HasPlayTimeRules());
     }
 
     void AddButton(const std::string& name) {
@@ -129,7 +150,7 @@ private:
 
         co_yield WaitSeconds{START_TIME};
         EnableUpdate();
-        if (HasPlayTimeRules()) ManagerUI::Instance().StartPopUp(POPUP_NAME::Login);
+        AskWhoPlays();
     }
 
     void PlayFigure(const std::string& name) {

@@ -1,4 +1,3 @@
-#include "core/ConfigGame.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerAudio.h"
 #include "core/ManagerLocalData.h"
@@ -10,6 +9,8 @@
 #include "mapcreator/ConfigMapCreator.h"
 #include "objects/ConfigCity.h"
 #include "objects/ConfigUnit.h"
+#include "online/ManagerAntiAddiction.h"
+#include "online/ManagerNet.h"
 #include "progress/ConfigCampaign.h"
 #include "scenes/Application.h"
 
@@ -41,10 +42,13 @@ private:
         ManagerTexture::Instance().Init();
         ConfigUnit::Instance();
         ConfigCity::Instance();
+
+        ManagerAntiAddiction::Instance().Init();
+        ManagerNet::Instance().MakeConnect();
     }
 
     Routine ShowPictures() {
-        if (ConfigGame::HasService() && ConfigGame::NeedAddition()) {
+        if (ManagerNet::Instance().HasPlayTimeRules()) {
             ShowNotice("ImageTap", "UI_WORD_BOOT_NOTICE_HEALTH");
             co_yield WaitSeconds{DELAY};
             Search("ImageTap").SetActive(false);

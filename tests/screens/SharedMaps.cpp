@@ -1,0 +1,165 @@
+#include "core/ConfigWord.h"
+#include "core/ManagerUI.h"
+#include "editor/MapFile.h"
+#include "engine/base/Log.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Text.h"
+#include "game/TestGame.h"
+#include "game/TestService.h"
+#include "online/ManagerNet.h"
+#include "screens/TestApplication.h"
+
+namespace {
+
+const std::string DETAILS = "MapDownloadInfo/Canvas/Image (2)/";
+
+// Blue is for a computer only, and one slot is closed.
+void WriteOwnMap(const std::string& name) {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataControl.MapInfo = "Two castles on a plain.";
+    map.DataSetting.ListPlayerSetting = {{0, true, PLAYER_COLOR::Blue, "Human"},
+                                         {1, false, PLAYER_COLOR::Red, "Undead"},
+                                         {2, false, PLAYER_COLOR::Green, "Wild"},
+                                         {3, true, PLAYER_COLOR::Default, "Human"}};
+    REQUIRE(MapFile::Write(name, map));
+}
+
+bool IsOpen(POPUP_NAME name) { return ManagerUI::Instance().GetPopUp(name); }
+
+struct OnlineApplication : TestApplication {
+    OnlineApplication() {
+        ManagerNet::Instance().MakeConnect();
+        Open("MainScene");
+    }
+
+    void Await(const auto& isDone) {
+        REQUIRE_MESSAGE(RunFramesUntil([this] { Wait(); }, isDone), "the last tip: ", ManagerUI::Instance().LastTip());
+    }
+    void AwaitPopUp(POPUP_NAME name) {
+        Await([name] { return IsOpen(name); });
+    }
+    void AwaitTip(const char* key) {
+        Await([key] { return ManagerUI::Instance().LastTip() == Word(key); });
+    }
+
+    void Fill(const std::string& field, const std::string& text) {
+        Tap(field);
+        Type(text);
+    }
+
+    void RegisterAndLogIn() {
+        Tap("Login/Canvas/Panel/Button (0)");
+        Fill("Register/Canvas/InputField", "ada_lovelace");
+        Fill("Register/Canvas/InputField (1)", "open sesame");
+        Fill("Register/Canvas/InputField (2)", "open");
+        Tap("Register/Canvas/Button");
+        AwaitTip("UI_WORD_REGISTER_TIP");
+        Fill("Register/Canvas/InputField (2)", " sesame");
+        Tap("Register/Canvas/Button");
+        AwaitPopUp(POPUP_NAME::Login);
+        Tap("Login/Canvas/Panel/Button (1)");
+        AwaitPopUp(POPUP_NAME::AdditionLogin);
+    }
+
+    TestService Service;
+};
+
+}  // namespace
+
+TEST_CASE(
+    "Without a service a custom map is played with the chosen persons, and online buttons say why they don't work") {
+    TestApplication game;
+    WriteOwnMap("Plain");
+    game.Open("MainScene");
+    CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
+    game.Tap("Button_L3");
+    game.Wait(2);
+    game.Tap("CanvasBase/Button (5)");
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_ONLINE_NO_SERVICE"));
+
+    CHECK_FALSE(game.Find("CanvasBase/Image (4)/Panel (1)/Button (0)").IsActive());
+    game.Tap("CanvasBase/Image (4)/Panel (1)/Button (1)");
+    game.Tap("CanvasBase/Image (4)/Panel (1)/Button (2)");
+    game.Tap("CanvasBase/Image (4)/Panel/Button (3)");
+    game.Tap("CanvasBase/Button (3)");
+    game.Wait(4);
+    REQUIRE(MyGameManager::Instance().IsGameStart());
+    std::string players;
+    for (const auto& slot : CurrentSetting().ListPlayerSetting) players += slot.Race + (slot.IsAI ? " " : "! ");
+    CHECK(players == "Human Undead Wild! Nature ");
+    CHECK(CurrentSetting().Difficulty == GAME_DIFFICULTY::Hard);
+    CHECK(CurrentSetting().MapName == "Plain");
+}
+
+TEST_CASE("A damaged map can only be deleted, and the selection moves on") {
+    TestApplication game;
+    const LogCapture log;
+    WriteOwnMap("Plain");
+    REQUIRE(UserFolder::Write("/Map/Broken.map", "no map"));
+    game.Open("CustomMapScene");
+    for (const auto& row : game.Find("CanvasBase/Scroll View/Viewport/Content").Children())
+        if (row->Get<Text>("Text").GetText() == "Broken") game.Click(*row);
+    game.Tap("CanvasBase/Button (3)");
+    CHECK(ManagerScene::Instance().CurrentSceneName == "CustomMapScene");
+
+    game.Tap("CanvasBase/Button (1)");
+    game.Tap("SmallConfirm/Canvas/Button");
+    CHECK_FALSE(UserFolder::Exists("/Map/Broken.map"));
+    CHECK(game.Find("CanvasBase/Image (3)/Name").Get<Text>().GetText() == "Plain");
+}
+
+TEST_CASE("A player registers, shares a map, finds, downloads, rates and deletes it, and plays the download") {
+    OnlineApplication game;
+    WriteOwnMap("Plain");
+    game.RegisterAndLogIn();
+    game.Fill("AdditionLogin/Canvas/InputField", "Ada");
+    game.Fill("AdditionLogin/Canvas/InputField (1)", "11010119900101123X");
+    game.Tap("AdditionLogin/Canvas/Button (1)");
+    game.AwaitTip("UI_WORD_ADDITION_SUCCESS");
+
+    game.Tap("ButtonAccount");
+    game.Tap("AccountAndroid/Canvas/Button");
+    game.AwaitTip("UI_WORD_ACCOUNT_BOUND");
+    game.Tap("AccountAndroid/Canvas/Button");
+    game.AwaitTip("UI_WORD_ACCOUNT_UNBOUND");
+
+    game.Open("CustomMapScene");
+    game.Tap("CanvasBase/Button (4)");
+    game.Tap("SmallConfirm/Canvas/Button");
+    game.AwaitTip("UI_WORD_MAPDOWNLOADSCENE_UPLOADSUCCESS");
+    game.Tap("CanvasBase/Button (5)");
+    game.Wait(2);
+    game.Await([&game] { return game.Find("Rows/Row (0)").IsActive(); });
+    game.Fill("InputField", game.Find("Rows/Row (0)/Id").Get<Text>().GetText());
+    game.Tap("ButtonSearch");
+    game.AwaitPopUp(POPUP_NAME::MapDownloadInfo);
+    game.Tap(DETAILS + "Image/Panel/Button");
+    game.AwaitTip("UI_WORD_MAPDOWNLOADINFO_DOWNLOADSUCESS");
+
+    game.Tap(DETAILS + "Panel (1)/Button (3)");
+    game.Tap(DETAILS + "Button (1)");
+    game.Await([&game] { return game.Find(DETAILS + "Image/Panel (3)/Image (3)/Fill").Get<Image>().Fill() == 1; });
+    game.Fill(DETAILS + "InputField", "Buy gold at www.example.org");
+    game.Tap(DETAILS + "Button (1)");
+    game.AwaitTip("UI_WORD_MAPDOWNLOADSCENE_TEXTERROR");
+    game.Tap(DETAILS + "Image/Panel/Button (1)");
+    game.Await([&game] { return !IsOpen(POPUP_NAME::MapDownloadInfo) && game.Find("TextEmpty").IsActive(); });
+
+    game.Tap("ButtonBack");
+    game.Wait(2);
+    game.Tap("CanvasBase/Panel/Button (2)");
+    game.Tap("CanvasBase/Button (3)");
+    game.Wait(4);
+    REQUIRE(MyGameManager::Instance().IsGameStart());
+    CHECK(CurrentSetting().MapName == "Plain-1");
+}
+
+TEST_CASE("A guest is asked to log in after an hour") {
+    OnlineApplication game;
+    game.Tap("Login/Canvas/Panel/Button (2)");
+    ManagerGlobal::Instance().Update(3590);
+    CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
+    ManagerGlobal::Instance().Update(10);
+    game.Tap("SingleConfirm/Canvas/Button");
+    CHECK(IsOpen(POPUP_NAME::Login));
+}
