@@ -57,7 +57,7 @@ BaseAI::Action BaseAI::MagicStage() {
 }
 
 std::vector<SPELL_MAGIC> BaseAI::GetMagicList() const {
-    std::vector<SPELL_MAGIC> magics = ConfigRace::Instance().GetMagicList(Player().DataVariable().Race);
+    std::vector<SPELL_MAGIC> magics = Player().GetMyMagicList();
     std::ranges::copy(ManagerUpgradeGod::Instance().GetPlayerMagicList(m_PlayerIndex), std::back_inserter(magics));
     std::erase_if(magics, [this](SPELL_MAGIC magic) {
         const ManagerSpellMagic& registry = ManagerSpellMagic::Instance();

@@ -8,6 +8,7 @@
 #include "engine/SystemLanguage.h"
 #include "engine/base/Log.h"
 #include "engine/records/RecordFile.h"
+#include "progress/ConfigChallenge.h"
 #include "progress/ManagerAchievement.h"
 #include "progress/ManagerCampaign.h"
 
@@ -21,10 +22,6 @@ constexpr const char* FILE_CHALLENGE = "/challenge.txt";
 
 constexpr int MAP_VERSION = 2123;
 constexpr int FIRST_VERSION_WITH_AD_OPTION = 1313;
-
-constexpr int CHALLENGE_MAX_LEVEL = 15;
-constexpr int CHALLENGE_LEVEL_EXP = 5;
-constexpr int CHALLENGE_MAX_UPGRADE = 3;
 
 constexpr std::array SECRETS{std::pair("Password", &LocalSetting::Password),
                              std::pair("DeviceToken", &LocalSetting::DeviceToken)};
@@ -64,14 +61,14 @@ GAME_LANGUAGE LanguageOfSystem() {
 template <class Upgrade>
 void CompleteUpgrades(OrderedMap<Upgrade, int>& levels) {
     for (const Upgrade upgrade : EnumValues<Upgrade>())
-        levels[upgrade] = std::clamp(levels.GetOr(upgrade), 0, CHALLENGE_MAX_UPGRADE);
+        levels[upgrade] = std::clamp(levels.GetOr(upgrade), 0, ConfigChallenge::MAX_LEVEL);
 }
 
 // One level at most, and what is left over is dropped. False if nothing changed.
 bool AddExp(auto& challenge, int value) {
-    if (challenge.Level >= CHALLENGE_MAX_LEVEL) return false;
+    if (challenge.Level >= ConfigChallenge::MAX_LEVEL * ConfigChallenge::UPGRADE_NUMBER) return false;
     challenge.Exp += value;
-    if (challenge.Exp >= CHALLENGE_LEVEL_EXP) {
+    if (challenge.Exp >= ConfigChallenge::EXP_PER_LEVEL) {
         challenge.Exp = 0;
         ++challenge.Level;
     }
@@ -82,7 +79,7 @@ bool AddExp(auto& challenge, int value) {
 bool AddUpgrade(auto& challenge, auto upgrade) {
     int spent = 0;
     for (const auto& [kind, level] : challenge.DicUpgrade) spent += level;
-    if (spent >= challenge.Level || challenge.DicUpgrade.at(upgrade) >= CHALLENGE_MAX_UPGRADE) return false;
+    if (spent >= challenge.Level || challenge.DicUpgrade.at(upgrade) >= ConfigChallenge::MAX_LEVEL) return false;
     ++challenge.DicUpgrade.at(upgrade);
     return true;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/ConfigGame.h"
+#include "progress/ManagerChallenge.h"
 
 GameSetting GameSetting::Skirmish(GAME_MAP_TYPE type, GAME_MAP_SIZE size, GAME_DIFFICULTY difficulty,
                                   std::vector<PlayerObjectDataMapCreate> players) {
@@ -34,6 +35,10 @@ GameSetting GameSetting::Challenge(GAME_TYPE type, GAME_DIFFICULTY difficulty) {
         Skirmish(GAME_MAP_TYPE::Custom, GAME_MAP_SIZE::Custom, difficulty, {{0, false, PLAYER_COLOR::Blue, "Human"}});
     setting.GameType = type;
     setting.WinCondition = WIN_CONDITION::None;
+    if (type == GAME_TYPE::UnitChallenge) {
+        setting.ListPlayerSetting.front().UpgradeHammer =
+            ManagerUnitChallenge::GetRandomUpgradeDictionaryForUnitChallenge();
+    }
 
     ::AdvanceSet& advance = setting.AdvanceSet;
     advance.NoEventGod = advance.NoEventClimate = advance.NoEventNpc = advance.NoEventChest = true;

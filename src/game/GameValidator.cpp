@@ -11,6 +11,8 @@
 #include "map/MapValidator.h"
 #include "objects/ObjectValidator.h"
 #include "progress/ConfigCampaign.h"
+#include "progress/ConfigChallenge.h"
+#include "upgrades/ConfigUpgradeKnowledge.h"
 #include "upgrades/ManagerUpgradeKnowledge.h"
 
 namespace {
@@ -132,6 +134,7 @@ void CheckSetting(GameSetting& setting) {
 }
 
 void CheckMap(EditorDataVariable& map) {
+    Require(map.DataSetting.GameType == GAME_TYPE::Normal, "it claims to be a challenge");
     CheckSetting(map.DataSetting);
     RequireNo(MapValidator::Check(map.DataMap, map.DataSetting));
     RequireNo(FindSenselessValue(map.DataMap));
@@ -174,6 +177,59 @@ void CheckControl(GameControlDataVariable& control, const GameSetting& setting) 
     RequireNo(FindSenselessValue(control));
 }
 
+// ---- A challenge ----
+
+void RequireKnown(const std::vector<std::string>& keys, const auto& table) {
+    for (const std::string& key : keys) Require(table.contains(key), "its challenge names something unknown");
+}
+
+void CheckRun(const auto& run, const BaseConfigChallenge& waves, bool isDecided) {
+    Require(IsIndex(run.BigIndex, waves.GetWaveNumber() + (isDecided ? 1 : 0)) &&
+                IsIndex(run.SmallIndex, ConfigChallenge::WAVE_SMALL + 2) && IsIndex(run.CurrentWaveTurn, MAX_TURN),
+            "its wave is out of range");
+    Require(std::min({run.MagicNum, run.ItemNum, run.KnowledgeNum, run.PassiveNum}) >= 0, "its picks are out of range");
+    RequireKnown(run.CurrentItem, ConfigItem::Instance().GetDicItem());
+    RequireKnown(run.CurrentKnowledge, ConfigUpgradeKnowledge::Instance().GetDicUpgrade());
+}
+
+void CheckHeroRun(const HeroChallengeDataVariable& run, bool isDecided) {
+    CheckRun(run, ConfigHeroChallenge::Instance(), isDecided);
+    Require(run.HeroNum >= 0, "its picks are out of range");
+    RequireKnown(run.CurrentHero, ConfigUnit::Instance().GetDicUnitBase());
+    RequireKnown(run.CurrentPassive, ConfigHeroChallenge::DIC_WAVE_PASSIVE);
+    RequireKnown(run.ListPassive, ConfigHeroChallenge::DIC_WAVE_PASSIVE);
+}
+
+void CheckUnitRun(const UnitChallengeDataVariable& run, bool isDecided) {
+    CheckRun(run, ConfigUnitChallenge::Instance(), isDecided);
+    const bool isBeforeFirstPick = run.BigIndex == 0 && run.UnitNum == 0;
+    Require(run.UnitNum >= 0 && (isBeforeFirstPick || !run.ListUnit.empty()), "its picks are out of range");
+    RequireKnown(run.CurrentUnit, ConfigUnit::Instance().GetDicUnitBase());
+    for (const DataUnitSingle& pick : run.ListUnit) {
+        RequireKnown({pick.UnitType}, ConfigUnit::Instance().GetDicUnitBase());
+        RequireKnown(pick.ListItem, ConfigItem::Instance().GetDicItem());
+    }
+}
+
+void CheckChallenge(const GameDataVariable& save) {
+    const GameControlDataVariable& control = save.DataControl;
+    const GAME_TYPE type = save.DataSetting.GameType;
+    if (type == GAME_TYPE::Normal) return;
+
+    const std::vector<PlayerObjectDataVariable>& players = control.DataPlayer;
+    Require(players.size() == 2 && !players[0].IsAI && players[0].Color == PLAYER_COLOR::Blue &&
+                save.DataMap.Size() == RowCol{ConfigChallenge::MAP_SIZE, ConfigChallenge::MAP_SIZE},
+            "its players or its map do not fit a challenge");
+    const bool isDecided = control.DataNormal.IsWin && !control.DataNormal.IsContinue;
+    if (type == GAME_TYPE::HeroChallenge && control.DataHeroChallenge) {
+        return CheckHeroRun(*control.DataHeroChallenge, isDecided);
+    }
+    Require(type == GAME_TYPE::UnitChallenge && control.DataUnitChallenge, "its challenge is missing");
+    CheckUnitRun(*control.DataUnitChallenge, isDecided);
+}
+
+// ---- The whole file ----
+
 // A new object must not get the id of one that exists.
 void RaiseIdCounter(GameDataVariable& save) {
     int& counter = save.DataControl.DataNormal.UniqueId;
@@ -209,6 +265,7 @@ std::optional<std::string> GameValidator::Check(GameDataVariable& save) {
         CheckControl(save.DataControl, save.DataSetting);
         RequireNo(MapValidator::Check(save.DataMap, save.DataSetting));
         RequireNo(FindSenselessValue(save.DataMap));
+        CheckChallenge(save);
         RaiseIdCounter(save);
     });
 }

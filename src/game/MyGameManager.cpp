@@ -20,6 +20,8 @@
 #include "game/SaveGame.h"
 #include "map/MapGame.h"
 #include "mapcreator/MapCreator.h"
+#include "progress/GameControlModeChallenge.h"
+#include "progress/ManagerChallenge.h"
 
 MyGameManager::MyGameManager() = default;
 
@@ -65,6 +67,10 @@ std::vector<MyGameManager::LoadingStep> MyGameManager::InitialGame() {
 void MyGameManager::AddNewGameSteps(std::vector<LoadingStep>& steps) {
     const auto cells = std::make_shared<Grid<MapDataMapCreate>>();
     steps.push_back(Step(40, [this] { CreateGameControl().Initial(m_Setting); }));
+    if (m_Setting.GameType != GAME_TYPE::Normal) {
+        steps.push_back(Step(70, [this] { m_Map->Initial(BaseManagerChallenge::GetRandomMap(HERO_MAP_TYPE::Land)); }));
+        return;
+    }
     steps.push_back(Step(55, [this, cells] {
         if (m_Setting.MapType == GAME_MAP_TYPE::Custom || m_Setting.MapSize == GAME_MAP_SIZE::Custom) {
             throw std::runtime_error("a custom map cannot be generated");
@@ -113,12 +119,13 @@ MyGameManager::LoadingStep MyGameManager::Step(int progress, std::function<void(
 }
 
 GameControlBase& MyGameManager::CreateGameControl() {
-    if (m_Setting.GameType != GAME_TYPE::Normal) {
-        throw std::runtime_error("no game mode plays the type " + EnumName(m_Setting.GameType));
-    }
     ConfigGame::Instance().UseSetting(&m_Setting);
     for (int index = 0; TriggerInfo & trigger : m_Setting.ListTrigger) ManagerTrigger::UpdateTrigger(index++, trigger);
-    m_GameControl = std::make_unique<GameControlModeNormal>();
+    if (m_Setting.GameType == GAME_TYPE::Normal) {
+        m_GameControl = std::make_unique<GameControlModeNormal>();
+    } else {
+        m_GameControl = GameControlModeChallenge::Create(m_Setting.GameType);
+    }
     return *m_GameControl;
 }
 

@@ -31,6 +31,8 @@ public:
     void AddValue(ACHIEVEMENT achievement, int value);
     void AddGameEndNormal(bool isWin, const std::string& race, GAME_MAP_TYPE mapType, GAME_DIFFICULTY difficulty,
                           int turn);
+    // `wave` is the number of big waves cleared.
+    void AddGameEndHeroChallenge(int wave) { AddValue(ACHIEVEMENT::HeroChallengeWin, wave); }
 
     int GetStar(ACHIEVEMENT achievement, int value) const;
     AchievementProgress GetAchievementValue(ACHIEVEMENT achievement) const;

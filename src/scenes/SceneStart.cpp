@@ -12,6 +12,7 @@
 #include "online/ManagerAntiAddiction.h"
 #include "online/ManagerNet.h"
 #include "progress/ConfigCampaign.h"
+#include "progress/ConfigChallenge.h"
 #include "scenes/Application.h"
 
 namespace {
@@ -42,6 +43,8 @@ private:
         ManagerTexture::Instance().Init();
         ConfigUnit::Instance();
         ConfigCity::Instance();
+        ConfigHeroChallenge::Instance();
+        ConfigUnitChallenge::Instance();
 
         ManagerAntiAddiction::Instance().Init();
         ManagerNet::Instance().MakeConnect();

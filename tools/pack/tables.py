@@ -152,6 +152,8 @@ TABLES = [
     ("BuildingData.json", "buildings", "BuildingType", [], {"Race": "None"}, finish_building),
     ("KnowledgeData.json", "knowledge", "Name", ["common"] + RACES, {"Race": "None"}, finish_knowledge),
     ("MapTypeData.json", "maps", "MapType", [], {"AroundRoadChange": "Road"}, finish_map_type),
+    ("HeroChallengeData.json", "challenges/hero", "Id", [], {}, lambda row: None),
+    ("UnitChallengeData.json", "challenges/unit", "Id", [], {}, lambda row: None),
 ]
 
 

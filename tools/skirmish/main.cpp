@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "game/TestGame.h"
+#include "skirmish/ChallengeTrial.h"
 #include "skirmish/MapPicture.h"
 #include "skirmish/MapSurvey.h"
 #include "skirmish/Match.h"
@@ -25,6 +26,8 @@ constexpr const char* USAGE = R"(usage:
   skirmish load FOLDER            loads it and prints its round
   skirmish leave GAMES [SEED]     leaves games in the middle of a computer turn (for the thread sanitizer)
   skirmish maps SEEDS             says how fair the starts are, on maps of every type and size for 2 to 6 players
+  skirmish challenge TYPE DIFFICULTY [GAMES [SEED]]
+                                  a computer player takes the HeroChallenge or the UnitChallenge
   skirmish OPTION...              computer players play a random map; prints one line of JSON for each game
       --map TYPE  --size SIZE  --players N  --races RACE,...  --seed SEED  --turns N
       --difficulty LEVEL,...      one for all, or one for each player
@@ -111,6 +114,19 @@ int Maps(int seeds) {
     return 0;
 }
 
+int Challenges(const std::string& typeName, const std::string& difficultyName, int games, int firstSeed) {
+    const std::optional<GAME_TYPE> type = ParseEnum<GAME_TYPE>(typeName);
+    const std::optional<GAME_DIFFICULTY> difficulty = ParseEnum<GAME_DIFFICULTY>(difficultyName);
+    if (!type || type == GAME_TYPE::Normal || !difficulty) throw std::runtime_error("no such challenge or difficulty");
+
+    const LogCapture log;
+    for (int seed = firstSeed; seed < firstSeed + games; ++seed) {
+        ChallengeTrial trial(*type, *difficulty, seed);
+        std::cout << Format("seed {0}: {1}", seed, trial.PlayToEnd()) << std::endl;
+    }
+    return PrintComplaints(log);
+}
+
 void WriteFile(const std::string& path, const std::string& bytes) {
     std::ofstream file(path, std::ios::binary);
     if (!(file << bytes).flush()) throw std::runtime_error("cannot write " + path);
@@ -157,6 +173,7 @@ int Run(const std::vector<std::string>& words) {
     };
     if (words.empty() || words[0] == "duel") return Duel(number(1));
     if (words[0].starts_with("--") && words[0] != "--help") return Matches(Options(words));
+    if (words.size() >= 3 && words[0] == "challenge") return Challenges(words[1], words[2], number(3), number(4));
     if (words.size() >= 2) {
         if (words[0] == "random") return RandomGames(number(1), number(2));
         if (words[0] == "damage") return DamagedSaves(number(1), number(2));

@@ -16,8 +16,7 @@ bool IsChallenge() { return CurrentSetting().GameType != GAME_TYPE::Normal; }
 
 // A challenge has one save, which is written whenever the player is about to leave.
 void SaveChallenge() {
-    if (IsChallenge() && !CurrentGame().IsAITurn())
-        MyGameManager::Instance().SaveGame(MyGameManager::AutoSaveName(CurrentSetting().GameType));
+    if (IsChallenge() && !CurrentGame().IsAITurn()) MyGameManager::Instance().AutoSave();
 }
 
 void Ask(std::string_view question, SmallConfirm::Action yes) {

@@ -1,0 +1,81 @@
+#include "skirmish/ChallengeTrial.h"
+
+#include "ai/BaseAI.h"
+#include "engine/base/Format.h"
+#include "game/TestGame.h"
+#include "progress/GameControlModeChallenge.h"
+#include "skirmish/Match.h"
+#include "skirmish/Trials.h"
+
+namespace {
+
+constexpr int MAX_FRAMES_OF_OWN_TURN = 100'000;
+constexpr int MAX_TURNS_OF_BIG_WAVE = 300;
+
+void StartTrialGame(START_MODE mode) {
+    MyGameManager::Instance().SetStartMode(mode);
+    if (!MyGameManager::Instance().LoadAndStartGame()) throw std::runtime_error("the challenge did not start");
+    TestGame::Settle();
+}
+
+std::size_t CountOwnUnits() { return CurrentMap().GetPlayerUnitList(0).size(); }
+
+}  // namespace
+
+ChallengeTrial::ChallengeTrial(GAME_TYPE type, GAME_DIFFICULTY difficulty, int seed) {
+    Random::Current() = Random(seed);
+    MyGameManager::Instance().SetGameSetting(GameSetting::Challenge(type, difficulty));
+    StartTrialGame(START_MODE::NewGame);
+}
+
+ChallengeTrial::~ChallengeTrial() { MyGameManager::Instance().Clean(); }
+
+GameControlModeChallenge& ChallengeTrial::Game() { return static_cast<GameControlModeChallenge&>(CurrentGame()); }
+
+void ChallengeTrial::MakePicks() {
+    while (Game().GetDuePick()) Game().Pick(0);
+    TestGame::Settle();
+}
+
+void ChallengeTrial::SaveAndLoad() {
+    const std::string before = GetSaveBytes();
+    MyGameManager::Instance().SaveGame("Trial");
+    MyGameManager::Instance().SetLoadFile("Trial");
+    StartTrialGame(START_MODE::SaveGame);
+    if (GetSaveBytes() != before) throw std::runtime_error("the loaded challenge differs from the saved one");
+}
+
+void ChallengeTrial::PlayTurn() {
+    const PlayerObjectDataVariable& person = Game().Player.GetHumanPlayerData();
+    m_Seat = std::make_unique<BaseAI>(person, ConfigAI::GetRandomAIData(person.Race));
+    GameManagerAnimation::Instance().SetSkip(true);
+    m_Seat->StartTurn();
+    const int turn = Game().Turn();
+    for (int frame = 0; Game().Turn() == turn && !Game().IsDecided(); ++frame) {
+        if (frame == MAX_FRAMES_OF_OWN_TURN) throw std::runtime_error(Format("turn {0} does not end", turn));
+        Match::PlayFrame();
+    }
+    TestGame::Settle();
+}
+
+std::string ChallengeTrial::PlayToEnd() {
+    std::string course;
+    while (!Game().IsDecided()) {
+        SaveAndLoad();
+        MakePicks();
+        SaveAndLoad();
+
+        const int big = Game().Run().BigIndex;
+        const std::size_t before = CountOwnUnits();
+        std::size_t after = before;
+        int turns = 0;
+        for (; Game().Run().BigIndex == big && !Game().IsDecided(); ++turns) {
+            if (turns == MAX_TURNS_OF_BIG_WAVE) return Format("neither side can win stage {0};{1}", big + 1, course);
+            after = CountOwnUnits();
+            PlayTurn();
+        }
+        course += Format(" {0}t:{1}/{2}", turns, after, before);
+    }
+    const char* result = *Game().GameData().IsWin ? "won" : "lost";
+    return Format("{0} with {1} stages cleared;{2}", result, Game().Run().BigIndex, course);
+}
