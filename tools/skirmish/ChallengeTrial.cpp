@@ -24,7 +24,9 @@ std::size_t CountOwnUnits() { return CurrentMap().GetPlayerUnitList(0).size(); }
 
 ChallengeTrial::ChallengeTrial(GAME_TYPE type, GAME_DIFFICULTY difficulty, int seed) {
     Random::Current() = Random(seed);
-    MyGameManager::Instance().SetGameSetting(GameSetting::Challenge(type, difficulty));
+    GameSetting setting = GameSetting::Challenge(type, difficulty);
+    setting.AdvanceSet.NoVision = true;  // a computer player plans ways through the fog, which a person may not take
+    MyGameManager::Instance().SetGameSetting(std::move(setting));
     StartTrialGame(START_MODE::NewGame);
 }
 

@@ -13,6 +13,7 @@
 #include "ui/play/ObjectFace.h"
 #include "ui/play/SideButton.h"
 #include "ui/play/TopBar.h"
+#include "ui/play_popups/ChallengePick.h"
 #include "ui/play_popups/GameEvent.h"
 #include "ui/play_popups/Introduction.h"
 #include "ui/play_popups/RewardItem.h"
@@ -77,6 +78,7 @@ void UIScenePlay::OnTurnStartAI() {
 }
 
 void UIScenePlay::StartHeroWaveAnimation(int big, int small) { SideButton.StartHeroWaveAnimation(big, small); }
+void UIScenePlay::OpenChallengePick(GameControlModeChallenge& challenge) { BaseChallengePick::Open(challenge); }
 
 // ---- The selected object ----
 

@@ -1,0 +1,223 @@
+#include <doctest/doctest.h>
+
+#include "ScratchFolder.h"
+#include "ai/ConfigAI.h"
+#include "core/ConfigWord.h"
+#include "core/ManagerLocalData.h"
+#include "core/ManagerUI.h"
+#include "game/GameValidator.h"
+#include "game/SaveGame.h"
+#include "game/TestGame.h"
+#include "progress/GameControlModeChallenge.h"
+#include "progress/ManagerChallenge.h"
+#include "skirmish/ChallengeTrial.h"
+#include "upgrades/ConfigUpgradeKnowledge.h"
+
+namespace {
+
+constexpr GAME_TYPE BOTH_CHALLENGES[] = {GAME_TYPE::HeroChallenge, GAME_TYPE::UnitChallenge};
+
+// The progress on the device is that of a first start, before and after.
+struct NewChallenger : ScratchFolder {
+    NewChallenger() { Local.Init(); }
+    ~NewChallenger() {
+        const ScratchFolder empty;
+        Local.Init();
+    }
+
+    static GameControlModeChallenge& Game() { return ChallengeTrial::Game(); }
+    static std::vector<BaseUnit*> Own() { return CurrentMap().GetPlayerUnitList(0); }
+    static std::vector<BaseUnit*> Enemies() { return CurrentMap().GetPlayerUnitList(1); }
+
+    static void EndTurn() {
+        Game().EndHumanTurn();
+        TestGame::Settle();
+    }
+
+    static void ClearSmallWave() {
+        for (BaseUnit* enemy : Enemies()) Game().Action.RemoveUnit(*enemy);
+        EndTurn();
+    }
+
+    ManagerLocalData& Local = ManagerLocalData::Instance();
+};
+
+}  // namespace
+
+TEST_CASE("Whatever a challenge may draw exists") {
+    const auto checkKeys = [](const std::vector<std::string>& keys, const auto& table) {
+        for (const std::string& key : keys) CHECK_MESSAGE(table.contains(key), key);
+    };
+    const auto checkPools = [&](const auto& pools, const auto& table) {
+        for (const auto& [name, pool] : pools) checkKeys(pool, table);
+    };
+    const auto& units = ConfigUnit::Instance().GetDicUnitBase();
+    checkPools(ConfigChallenge::DIC_WAVE_ITEM, ConfigItem::Instance().GetDicItem());
+    checkPools(ConfigChallenge::DIC_WAVE_KNOWLEDGE, ConfigUpgradeKnowledge::Instance().GetDicUpgrade());
+    checkKeys(ConfigHeroChallenge::LIST_ALL_DAMAGE_HERO, units);
+    checkKeys(ConfigHeroChallenge::LIST_ALL_HEAL_HERO, units);
+    checkPools(ConfigHeroChallenge::DIC_WAVE_UNIT, units);
+    for (const auto& [name, pairs] : ConfigHeroChallenge::DIC_WAVE_BOSS) {
+        for (const auto& [boss, escort] : pairs) checkKeys({boss, escort}, units);
+    }
+    checkPools(ConfigUnitChallenge::DIC_ALL_UNIT_SELF, units);
+    checkPools(ConfigUnitChallenge::DIC_ALL_UNIT_SELF, ConfigAI::DIC_HAMMER_UNIT_TABLE);
+    checkPools(ConfigUnitChallenge::DIC_ALL_UNIT_ENEMY, units);
+    checkKeys(ConfigUnitChallenge::LIST_ENEMY_HERO, units);
+}
+
+TEST_CASE("A wave table passes over rows without an id, and names the row that it cannot use") {
+    const std::string cells = R"("ListMap": "Land_1", "ListBoss": "Old_Unit", "UnitTypeNum": 1, "ListUnit": )";
+    const auto waves = ConfigHeroChallenge::CreateTable(
+        R"([{}, {"Id": "a", "ListHero": "A||B|C|A", "ListKnowledge": "Level_Magic", )" + cells + R"("Level_0"}])");
+    REQUIRE(waves.size() == 1);
+    CHECK(waves[0].ListHero == std::vector{0, 1, 0});
+    CHECK(waves[0].ListKnowledge == std::vector<std::string>{});
+    CHECK_FALSE(waves[0].ListMagic);
+    CHECK_THROWS_WITH(ConfigHeroChallenge::CreateTable(R"([{"Id": "b", )" + cells + R"("Level_9"}])"),
+                      R"(HeroChallengeDataJson "b": nothing is called "Level_9")");
+}
+
+TEST_CASE_FIXTURE(NewChallenger,
+                  "A challenge gives every pick of its table, is won after its last boss and pays for each stage") {
+    for (const GAME_TYPE type : BOTH_CHALLENGES) {
+        const bool isHero = type == GAME_TYPE::HeroChallenge;
+        const ChallengeTrial trial(type, GAME_DIFFICULTY::Normal, 1);
+        const BaseConfigChallenge& waves =
+            isHero ? ManagerHeroChallenge::Instance().Waves : ManagerUnitChallenge::Instance().Waves;
+        std::size_t troops = 0;
+        std::size_t magics = isHero ? 0 : 1;
+        for (int big = 0; big < waves.GetWaveNumber(); ++big) {
+            CAPTURE(big);
+            ChallengeTrial::MakePicks();
+            troops += waves.GetWaveData(big).UnitNum;
+            magics += waves.GetWaveData(big).ListMagic.has_value();
+            CHECK((isHero ? Own().size() == troops : Own().size() >= troops));
+            for (int small = 1; small <= 3; ++small) {
+                REQUIRE(Game().Run().SmallIndex == small);
+                REQUIRE_FALSE(Enemies().empty());
+                for (BaseUnit* enemy : Enemies()) Game().Action.RemoveUnit(*enemy);
+                Game().StartTurn(false);
+                TestGame::Settle();
+                if (!isHero) {  // a smaller army is quicker to save
+                    while (Own().size() > 1) Game().Action.RemoveUnit(*Own().back());
+                    troops = 1;
+                }
+            }
+        }
+        CHECK(Game().GameData().IsWin == true);
+        CHECK(Game().Player.GetHumanPlayerObject().GetMyMagicList().size() == magics);
+    }
+    CHECK(Local.HeroChallengeData().Level == 4);
+    CHECK(Local.UnitChallengeData().Level == 4);
+    CHECK(Local.AchievementData().DicAchievement.at(ACHIEVEMENT::HeroChallengeWin).Value == 20);
+}
+
+TEST_CASE_FIXTURE(NewChallenger, "A challenge saved at any pick comes back with the same offer and re-rolls") {
+    Local.AddExpToHeroChallenge(5);
+    Local.AddUpgradeToHeroChallenge(CHALLENGE_HERO_UPGRADE::HeroChange);
+    Local.AddExpToUnitChallenge(5);
+    Local.AddUpgradeToUnitChallenge(CHALLENGE_UNIT_UPGRADE::UnitChange);
+    for (const GAME_TYPE type : BOTH_CHALLENGES) {
+        const ChallengeTrial trial(type, GAME_DIFFICULTY::Normal, 2);
+        const auto troops = [] { return Game().Run().Picks.at(CHALLENGE_PICK::Unit); };
+        const ChallengePick first = troops();
+        CHECK(first.RerollsLeft == (type == GAME_TYPE::HeroChallenge ? 2 : 3));
+        for (int i = 0; i < first.RerollsLeft; ++i) Game().Reroll();
+        const ChallengePick last = troops();
+        CHECK(last.Offer != first.Offer);
+        Game().Reroll();
+        CHECK(troops().RerollsLeft == 0);
+        CHECK(troops().Offer == last.Offer);
+
+        while (const std::optional<CHALLENGE_PICK> kind = Game().GetDuePick()) {
+            const ChallengePick before = Game().Run().Picks.at(*kind);
+            ChallengeTrial::SaveAndLoad();
+            REQUIRE(Game().GetDuePick() == kind);
+            CHECK(Game().Run().Picks.at(*kind).Offer == before.Offer);
+            Game().Pick(1);
+            TestGame::Settle();
+        }
+        CHECK(Own().front()->Info().UnitType == last.Offer[1]);
+        ChallengeTrial::SaveAndLoad();
+    }
+}
+
+TEST_CASE_FIXTURE(NewChallenger,
+                  "Heroes carry their levels to the next map, the fallen too, and the save is past the boss") {
+    const ChallengeTrial trial(GAME_TYPE::HeroChallenge, GAME_DIFFICULTY::Normal, 3);
+    ChallengeTrial::MakePicks();
+    const std::size_t heroes = Own().size();
+    Own().front()->AddExp(500);
+    const int level = Own().front()->DataVariable().Level;
+    Game().Action.RemoveUnit(*Own().back());
+    for (int small = 0; small < 3; ++small) ClearSmallWave();
+
+    CHECK(Own().empty());
+    CHECK(SaveFile::Read("HERO_CHALLENGE_ONLY_SAVE").value().DataControl.DataHeroChallenge->BigIndex == 1);
+    EndTurn();  // the pick is put off
+    ChallengeTrial::MakePicks();
+    REQUIRE(Own().size() == heroes);
+    CHECK(level > 1);
+    CHECK(Own().front()->DataVariable().Level == level);
+    CHECK(Local.HeroChallengeData().Exp == 1);
+
+    for (BaseUnit* unit : Own()) Game().Action.RemoveUnit(*unit);
+    EndTurn();
+    CHECK(Game().GameData().IsWin == false);
+    CHECK(Local.AchievementData().DicAchievement.at(ACHIEVEMENT::HeroChallengeWin).Value == 1);
+}
+
+TEST_CASE_FIXTURE(NewChallenger,
+                  "A wave that outlasts its eight turns is announced to rage, and then rages more every turn") {
+    const ChallengeTrial trial(GAME_TYPE::UnitChallenge, GAME_DIFFICULTY::Normal, 4);
+    ChallengeTrial::MakePicks();
+    BaseUnit& enemy = *Enemies().front();
+    std::vector<int> stacks;
+    std::vector<std::string> tips;
+    for (int turn = 1; turn <= 11; ++turn) {
+        for (BaseUnit* unit : Enemies()) unit->AddBuff(ManagerBuff::Create(BUFF_TYPE::Stun, 0, 1, 2, 0));
+        ManagerUI::Instance().StartTips("");
+        EndTurn();
+        stacks.push_back(enemy.GetBuffStackForBuff(BUFF_TYPE::HeroChallengeEnemyRage));
+        tips.push_back(ManagerUI::Instance().LastTip());
+    }
+    CHECK(stacks == std::vector{0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 2});
+    CHECK(tips[5].empty());
+    CHECK(tips[6] == Word("UI_WORD_HERECHALLENGE_RANGE_TIP_1", 3));
+    CHECK(tips[8] == Word("UI_WORD_HERECHALLENGE_RANGE_TIP_1", 1));
+}
+
+TEST_CASE_FIXTURE(NewChallenger, "A troop is worth 300 gold and never empty, and wears what was picked for it") {
+    const ChallengeTrial trial(GAME_TYPE::UnitChallenge, GAME_DIFFICULTY::Normal, 5);
+    CHECK(ManagerUnitChallenge::GetReinforcementCount("Warrior") == 4);
+    CHECK(ManagerUnitChallenge::GetReinforcementCount("DragonNormal") == 1);
+    ChallengeTrial::MakePicks();
+    const UnitChallengeDataVariable run = Game().GetDataVariable().DataUnitChallenge.value();
+    for (const BaseUnit* unit : Own()) {
+        for (int position = 0; position < 3; ++position) {
+            const std::string& item = unit->DataVariable().ItemArray[2 * position];
+            CHECK(item == run.ListUnit[0].ListItem.at(position));
+            CHECK(ConfigItem::Instance().GetItemConfig(item).Position == static_cast<EQUIP_POSITION>(position));
+        }
+        CHECK(unit->CheckSpell(run.ListPassive.at(0)));
+    }
+}
+
+TEST_CASE_FIXTURE(NewChallenger, "A save whose challenge makes no sense is refused") {
+    const ChallengeTrial trial(GAME_TYPE::UnitChallenge, GAME_DIFFICULTY::Normal, 6);
+    ChallengeTrial::MakePicks();
+    using Run = std::optional<UnitChallengeDataVariable>;
+    void (*const faults[])(Run&) = {
+        [](Run& run) { run.reset(); },
+        [](Run& run) { run->BigIndex = 20; },
+        [](Run& run) { run->ListUnit.clear(); },
+        [](Run& run) { run->ItemNum = -1; },
+        [](Run& run) { run->CurrentKnowledge = {"Alchemy of nothing"}; },
+    };
+    for (const auto fault : faults) {
+        GameDataVariable save = MyGameManager::Instance().GetDataVariable();
+        fault(save.DataControl.DataUnitChallenge);
+        CHECK(GameValidator::Check(save));
+    }
+}

@@ -1,0 +1,83 @@
+#include "core/ConfigWord.h"
+#include "core/ManagerInput.h"
+#include "core/ManagerUI.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/templates/TextCheck.h"
+#include "engine/widgets/Text.h"
+#include "game/MyGameManager.h"
+#include "map/MapGame.h"
+#include "objects/BaseUnit.h"
+#include "progress/GameControlModeChallenge.h"
+#include "screens/TestApplication.h"
+#include "ui/common/BaseButton.h"
+
+namespace {
+
+struct Challenger : TestApplication {
+    static GameControlModeChallenge& Game() { return static_cast<GameControlModeChallenge&>(CurrentGame()); }
+
+    // Confirms whichever pick is open, until the wave starts.
+    void ConfirmPicks() {
+        while (Game().GetDuePick()) {
+            const ChallengeRun before = Game().Run();
+            const CHALLENGE_PICK kind = *Game().GetDuePick();
+            CheckTexts(UI.PopUpLayer());
+            Click(UI.PopUpLayer().Search("Panel")->Parent()->Child("Button"));
+            Wait(0.3f);
+            REQUIRE(Game().Run().Picks.at(kind).Made == before.Picks.at(kind).Made + 1);
+        }
+    }
+
+    void ClearStage() {
+        for (int small = 0; small < 3; ++small) {
+            for (BaseUnit* enemy : CurrentMap().GetPlayerUnitList(1)) Game().Action.RemoveUnit(*enemy);
+            Wait(1);
+            Game().EndHumanTurn();
+            Wait(2);
+        }
+    }
+
+    ManagerUI& UI = ManagerUI::Instance();
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is left at a pick goes on at that pick") {
+    const LogCapture log;
+    Open("ChallengeScene");
+    ManagerLocalData::Instance().AddExpToHeroChallenge(5);
+    CHECK_FALSE(Find("CanvasBase/Image (1)/Button").Get<BaseButton>().IsInteractable());
+    Tap("CanvasBase/Image (1)/Image (5)/Button");
+    Tap("Button_Production_1 (0)");
+    for (int i = 0; i < 2; ++i) Tap("ChallengeUpgrade/Canvas/Button (1)");
+    CHECK(UI.LastTip() == Word("UI_WORD_HERECHALLENGE_TIP_NOUPGRADEPOINT"));
+    Tap("ChallengeUpgrade/Canvas/Button (3)");
+    Tap("CanvasBase/Image (1)/Image (4)/Button");
+    Tap("CanvasBase/Image (1)/Button (1)");
+    Wait(5);
+    CHECK(CurrentSetting().Difficulty == GAME_DIFFICULTY::Hard);
+
+    Tap("ButtonObjectCard (1)");
+    for (int i = 0; i < 3; ++i) Tap("HeroChallengeUnit/Canvas/Image/Button (1)");
+    CHECK(UI.LastTip() == Word("UI_WORD_HERECHALLENGE_TIP_NORESET"));
+    const std::string hero = Game().Run().Picks.at(CHALLENGE_PICK::Unit).Offer[1];
+    ConfirmPicks();
+    CHECK(CurrentMap().GetPlayerUnitList(0).front()->Info().UnitType == hero);
+
+    ClearStage();
+    const CHALLENGE_PICK due = Game().GetDuePick().value();
+    const std::vector<std::string> offer = Game().Run().Picks.at(due).Offer;
+    for (int i = 0; i < 2; ++i) Press(KEY_ESCAPE);
+    Tap("InGameSet/Canvas/Button (6)");
+    Tap("SmallConfirm/Canvas/Button");
+    Wait(6);
+    Tap("Button_L5");
+    Wait(3);
+    Tap("CanvasBase/Image (1)/Button");
+    Wait(5);
+    CHECK(Game().Run().Picks.at(due).Offer == offer);
+    ConfirmPicks();
+    CHECK(Game().Run().BigIndex == 1);
+    CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
+}
