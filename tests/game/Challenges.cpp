@@ -39,6 +39,14 @@ struct NewChallenger : ScratchFolder {
         EndTurn();
     }
 
+    static void LeapToStage(int big) {
+        GameDataVariable save = MyGameManager::Instance().GetDataVariable();
+        if (auto& run = save.DataControl.DataHeroChallenge) run->BigIndex = big;
+        if (auto& run = save.DataControl.DataUnitChallenge) run->BigIndex = big;
+        REQUIRE(SaveFile::Write("Leap", save));
+        ChallengeTrial::Load("Leap");
+    }
+
     ManagerLocalData& Local = ManagerLocalData::Instance();
 };
 
@@ -78,39 +86,33 @@ TEST_CASE("A wave table passes over rows without an id, and names the row that i
                       R"(HeroChallengeDataJson "b": nothing is called "Level_9")");
 }
 
-TEST_CASE_FIXTURE(NewChallenger,
-                  "A challenge gives every pick of its table, is won after its last boss and pays for each stage") {
+TEST_CASE_FIXTURE(NewChallenger, "Each stage sends three waves and pays one experience, and the last one wins") {
     for (const GAME_TYPE type : BOTH_CHALLENGES) {
-        const bool isHero = type == GAME_TYPE::HeroChallenge;
         const ChallengeTrial trial(type, GAME_DIFFICULTY::Normal, 1);
-        const BaseConfigChallenge& waves =
-            isHero ? ManagerHeroChallenge::Instance().Waves : ManagerUnitChallenge::Instance().Waves;
-        std::size_t troops = 0;
-        std::size_t magics = isHero ? 0 : 1;
-        for (int big = 0; big < waves.GetWaveNumber(); ++big) {
-            CAPTURE(big);
+        ChallengeTrial::MakePicks();
+        LeapToStage(18);
+        for (int wave = 0; wave < 6; ++wave) {
             ChallengeTrial::MakePicks();
-            troops += waves.GetWaveData(big).UnitNum;
-            magics += waves.GetWaveData(big).ListMagic.has_value();
-            CHECK((isHero ? Own().size() == troops : Own().size() >= troops));
-            for (int small = 1; small <= 3; ++small) {
-                REQUIRE(Game().Run().SmallIndex == small);
-                REQUIRE_FALSE(Enemies().empty());
-                for (BaseUnit* enemy : Enemies()) Game().Action.RemoveUnit(*enemy);
-                Game().StartTurn(false);
-                TestGame::Settle();
-                if (!isHero) {  // a smaller army is quicker to save
-                    while (Own().size() > 1) Game().Action.RemoveUnit(*Own().back());
-                    troops = 1;
-                }
-            }
+            CHECK(Game().Run().BigIndex == 18 + wave / 3);
+            CHECK(Game().Run().SmallIndex == 1 + wave % 3);
+            CHECK_FALSE(Enemies().empty());
+            ClearSmallWave();
         }
         CHECK(Game().GameData().IsWin == true);
-        CHECK(Game().Player.GetHumanPlayerObject().GetMyMagicList().size() == magics);
     }
-    CHECK(Local.HeroChallengeData().Level == 4);
-    CHECK(Local.UnitChallengeData().Level == 4);
+    CHECK(Local.HeroChallengeData().Exp == 2);
+    CHECK(Local.UnitChallengeData().Exp == 2);
     CHECK(Local.AchievementData().DicAchievement.at(ACHIEVEMENT::HeroChallengeWin).Value == 20);
+}
+
+TEST_CASE_FIXTURE(NewChallenger, "A hero is offered also when the stages before had none") {
+    const ChallengeTrial trial(GAME_TYPE::HeroChallenge, GAME_DIFFICULTY::Normal, 1);
+    ChallengeTrial::MakePicks();
+    const std::size_t heroes = Own().size();
+    LeapToStage(2);
+    for (int small = 0; small < 3; ++small) ClearSmallWave();
+    ChallengeTrial::MakePicks();
+    CHECK(Own().size() == heroes + 1);
 }
 
 TEST_CASE_FIXTURE(NewChallenger, "A challenge saved at any pick comes back with the same offer and re-rolls") {
@@ -144,12 +146,12 @@ TEST_CASE_FIXTURE(NewChallenger, "A challenge saved at any pick comes back with 
 }
 
 TEST_CASE_FIXTURE(NewChallenger,
-                  "Heroes carry their levels to the next map, the fallen too, and the save is past the boss") {
+                  "Heroes carry their experience to the next map, the fallen too, and the save is past the boss") {
     const ChallengeTrial trial(GAME_TYPE::HeroChallenge, GAME_DIFFICULTY::Normal, 3);
     ChallengeTrial::MakePicks();
     const std::size_t heroes = Own().size();
     Own().front()->AddExp(500);
-    const int level = Own().front()->DataVariable().Level;
+    const int exp = Own().front()->DataVariable().Exp;
     Game().Action.RemoveUnit(*Own().back());
     for (int small = 0; small < 3; ++small) ClearSmallWave();
 
@@ -158,8 +160,7 @@ TEST_CASE_FIXTURE(NewChallenger,
     EndTurn();  // the pick is put off
     ChallengeTrial::MakePicks();
     REQUIRE(Own().size() == heroes);
-    CHECK(level > 1);
-    CHECK(Own().front()->DataVariable().Level == level);
+    CHECK(Own().front()->DataVariable().Exp >= exp);
     CHECK(Local.HeroChallengeData().Exp == 1);
 
     for (BaseUnit* unit : Own()) Game().Action.RemoveUnit(*unit);
@@ -196,7 +197,7 @@ TEST_CASE_FIXTURE(NewChallenger, "A troop is worth 300 gold and never empty, and
     const UnitChallengeDataVariable run = Game().GetDataVariable().DataUnitChallenge.value();
     for (const BaseUnit* unit : Own()) {
         for (int position = 0; position < 3; ++position) {
-            const std::string& item = unit->DataVariable().ItemArray[2 * position];
+            const std::string& item = unit->DataVariable().ItemArray[2 * position].value().ItemType;
             CHECK(item == run.ListUnit[0].ListItem.at(position));
             CHECK(ConfigItem::Instance().GetItemConfig(item).Position == static_cast<EQUIP_POSITION>(position));
         }

@@ -39,11 +39,15 @@ void ChallengeTrial::MakePicks() {
     TestGame::Settle();
 }
 
+void ChallengeTrial::Load(const std::string& name) {
+    MyGameManager::Instance().SetLoadFile(name);
+    StartTrialGame(START_MODE::SaveGame);
+}
+
 void ChallengeTrial::SaveAndLoad() {
     const std::string before = GetSaveBytes();
     MyGameManager::Instance().SaveGame("Trial");
-    MyGameManager::Instance().SetLoadFile("Trial");
-    StartTrialGame(START_MODE::SaveGame);
+    Load("Trial");
     if (GetSaveBytes() != before) throw std::runtime_error("the loaded challenge differs from the saved one");
 }
 

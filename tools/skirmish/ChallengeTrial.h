@@ -19,6 +19,7 @@ public:
     static GameControlModeChallenge& Game();
     // Takes the first choice of every offer, until the wave starts.
     static void MakePicks();
+    static void Load(const std::string& name);
     // Replaces the game by its own save, which must then save to the same bytes.
     static void SaveAndLoad();
 
