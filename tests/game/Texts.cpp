@@ -200,6 +200,7 @@ bool IsTextKey(std::string_view word) {
                                   "STORY_",
                                   "LEVEL_",
                                   "ENCYCKLOPEDIA_"};
+    if (word.starts_with("LEVEL_") && word.size() == 7) return false;  // a rank of the unit challenge's troops
     return word.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_") == word.npos && !word.ends_with('_') &&
            std::ranges::any_of(FAMILIES, [word](const char* family) { return word.starts_with(family); });
 }

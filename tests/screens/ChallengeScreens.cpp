@@ -1,13 +1,16 @@
 #include "core/ConfigWord.h"
+#include "core/HelperWord.h"
 #include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
+#include "engine/templates/Templates.h"
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/Text.h"
 #include "game/MyGameManager.h"
 #include "map/MapGame.h"
 #include "objects/BaseUnit.h"
+#include "progress/ConfigChallenge.h"
 #include "progress/GameControlModeChallenge.h"
 #include "screens/TestApplication.h"
 #include "ui/common/BaseButton.h"
@@ -80,4 +83,21 @@ TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is lef
     ConfirmPicks();
     CHECK(Game().Run().BigIndex == 1);
     CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
+}
+
+TEST_CASE("The longest descriptions, those of items and magic, fit into a pick") {
+    for (const GAME_LANGUAGE language : {GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::English}) {
+        TestApplication application({}, {.IsFirst = false, .Language = language});
+        const LogCapture log;
+        Node& popUp = Templates::Instance().Instantiate("UI/PopUp/ScenePlay/HeroChallengeItem");
+        const auto show = [&popUp](const std::string& description) {
+            popUp.Get<Text>("Canvas/Image/Image/Text (1)").SetText(description);
+            CheckTexts(popUp);
+        };
+        for (const auto& [item, row] : ConfigItem::Instance().GetDicItem()) show(HelperWord::GetInfoItem(item));
+        for (const auto& [level, pool] : ConfigChallenge::DIC_WAVE_MAGIC) {
+            for (const SPELL_MAGIC magic : pool) show(HelperWord::GetInfoSpell(magic, 0, true));
+        }
+        CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
+    }
 }

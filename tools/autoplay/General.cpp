@@ -30,9 +30,13 @@ bool IsInView(RowCol cell) {
     return std::abs(offset.x) < Middle().x * 0.6f && std::abs(offset.y) < Middle().y * 0.5f;
 }
 
-// The castles of the rivals, and whatever city is to be had on the way.
+bool IsInChallenge() { return CurrentSetting().GameType != GAME_TYPE::Normal; }
+
+// The castles of the rivals, and whatever city is to be had on the way. In a challenge, the wave.
 std::vector<RowCol> GetGoals(const BaseUnit& unit) {
     std::vector<RowCol> goals;
+    for (const BaseUnit* other : CurrentMap().Units())
+        if (IsInChallenge() && other->Team() != unit.Team()) goals.push_back(other->GetRowCol());
     for (const BaseCity* city : CurrentMap().AllCity()) {
         if (city->Team() == unit.Team() || !city->Info().IsCapture) continue;
         const bool isRivalsCastle =
@@ -63,7 +67,7 @@ Grid<float> MeasureWays(const BaseUnit& unit) {
 // Creatures only hold the march up.
 bool IsWild(RowCol cell) {
     const BaseUnit* unit = CurrentMap().GetUnitInRowCol(cell);
-    return unit && CurrentGame().Player.IsNaturePlayer(unit->PlayerIndex());
+    return unit && !IsInChallenge() && CurrentGame().Player.IsNaturePlayer(unit->PlayerIndex());
 }
 
 int HealthAt(RowCol cell) {
@@ -94,8 +98,10 @@ void General::PlayTurn() {
     if (IsOver()) return;
 
     if (const BaseCity* capital = HelperMap::GetPlayerCapital(Me())) BringIntoView(capital->GetRowCol());
-    PlayCards(CREATOR_MODE::Hero, "recruit-hero");
-    PlayCards(CREATOR_MODE::Unit, "recruit");
+    if (!IsInChallenge()) {
+        PlayCards(CREATOR_MODE::Hero, "recruit-hero");
+        PlayCards(CREATOR_MODE::Unit, "recruit");
+    }
     EndTurn();
 }
 
@@ -150,7 +156,7 @@ bool General::Capture(const BaseUnit& unit) {
     const BaseCity* city = CurrentMap().GetCityInRowCol(unit.GetRowCol());
     const std::vector<GameSpellActive> spells = unit.GetSpellActiveList(ACTIVE_SPELL_VIEW::ActionBar);
     const auto capture = std::ranges::find(spells, SPELL_ACTIVE::Capture, &GameSpellActive::SpellType);
-    if (capture == spells.end() || capture->CoolDown > 0 || city->Team() == unit.Team()) return false;
+    if (capture == spells.end() || capture->CoolDown > 0 || !city || city->Team() == unit.Team()) return false;
 
     m_Session.Press("1234567890"[capture - spells.begin()]);
     Settle();
@@ -228,7 +234,8 @@ void General::Settle() {
         if (IsOver() || !hasPopUp()) return;
         const Node& popUp = *ManagerUI::Instance().PopUpLayer().Children().back();
         Note(popUp.Name);
-        m_Session.Click(*popUp.Find("Canvas/Button"));
+        m_Session.Click(*popUp.Search("Button"));
+        m_Session.Wait(0.3f);  // the next one may have its button in the same place
     }
 }
 

@@ -8,6 +8,9 @@ class Session;
 // After a defeat it plays again.
 void PlayWholeGame(Session& session);
 
+// The first stages of both challenges.
+void PlayChallenges(Session& session);
+
 // Taps, drags and keys at random for as long as `goesOn` says, which is told how many there have been. Now and then it
 // keeps still and sees that the game still runs and answers.
 void PlayRandomInput(Session& session, int seed, const std::function<bool(int actions)>& goesOn);

@@ -8,6 +8,7 @@
 #include "engine/scene/Node.h"
 #include "game/MyGameManager.h"
 #include "game/SaveGame.h"
+#include "progress/GameControlModeChallenge.h"
 #include "skirmish/SaveValues.h"
 
 namespace {
@@ -113,7 +114,45 @@ bool PlaySkirmish(Session& session, General& general) {
     return isWin;
 }
 
+// From the main menu and back to it. It is left and continued once, and given up after two stages.
+void PlayChallenge(Session& session, const std::string& panel) {
+    const auto enter = [&](const std::string& button) {
+        session.Tap("Button_L5");
+        Arrive(session, "ChallengeScene");
+        for (int i = 0; i < 4; ++i) session.Tap(panel + "/Image (4)/Button");  // round to the easiest
+        session.TakePicture("challenges");
+        session.Tap(panel + button);
+        ArriveInGame(session);
+    };
+    const auto stage = [] { return static_cast<GameControlModeChallenge&>(CurrentGame()).Run().BigIndex; };
+    General general(session);
+    const auto playToStage = [&](int goal) {
+        while (stage() < goal && !CurrentGame().IsDecided()) general.PlayTurn();
+    };
+
+    enter("/Button (1)");
+    playToStage(1);
+    if (!CurrentGame().IsDecided()) {
+        const GameDataVariable before = MyGameManager::Instance().GetDataVariable();
+        session.Press(KEY_ESCAPE);
+        session.Tap("InGameSet/Canvas/Button (6)");
+        session.Tap("SmallConfirm/Canvas/Button");
+        ArriveInMenu(session);
+        enter("/Button");
+        Session::Require(MyGameManager::Instance().GetDataVariable() == before, "the challenge goes on where it was");
+    }
+    playToStage(2);
+    Log::Info("{0} stages cleared in {1} turns.", stage(), CurrentGame().Turn());
+    if (!CurrentGame().IsDecided()) Retire(session);
+    SeeResults(session, false);
+}
+
 }  // namespace
+
+void PlayChallenges(Session& session) {
+    DeclineTutorial(session);
+    for (const char* panel : {"CanvasBase/Image (1)", "CanvasBase/Image (2)"}) PlayChallenge(session, panel);
+}
 
 void PlayWholeGame(Session& session) {
     DeclineTutorial(session);

@@ -12,8 +12,9 @@
 
 namespace {
 
-constexpr const char* USAGE = R"(usage: autoplay game|random [options]
+constexpr const char* USAGE = R"(usage: autoplay game|challenges|random [options]
   game               a whole skirmish, from the first start to the win and back to the menu
+  challenges         the first stages of both challenges
   random             random taps, drags and keys
   --pictures FOLDER  for a picture of each station of the game, and of the screen after a fault
   --seed N           of the map and the input (1); a random run also depends on how fast the computer players think
@@ -23,19 +24,19 @@ constexpr const char* USAGE = R"(usage: autoplay game|random [options]
 )";
 
 struct Request {
-    bool IsRandom = false;
+    std::string Run;
     SessionOptions Options;
     int Actions = 1000;
     std::optional<int> Minutes;
 };
 
 std::optional<Request> ReadRequest(const std::vector<std::string>& words) {
-    if (words.empty() || (words[0] != "game" && words[0] != "random")) return {};
+    if (words.empty() || (words[0] != "game" && words[0] != "challenges" && words[0] != "random")) return {};
     Request request;
-    request.IsRandom = words[0] == "random";
+    request.Run = words[0];
     for (std::size_t i = 1; i < words.size(); ++i) {
         const std::string& option = words[i];
-        if (option == "--touch" && request.IsRandom) {
+        if (option == "--touch" && request.Run == "random") {
             request.Options.IsTouch = true;
         } else if (++i == words.size()) {
             return {};
@@ -55,7 +56,8 @@ std::optional<Request> ReadRequest(const std::vector<std::string>& words) {
 }
 
 void Play(Session& session, const Request& request) {
-    if (!request.IsRandom) return PlayWholeGame(session);
+    if (request.Run == "game") return PlayWholeGame(session);
+    if (request.Run == "challenges") return PlayChallenges(session);
     using Clock = std::chrono::steady_clock;
     const auto end = Clock::now() + std::chrono::minutes(request.Minutes.value_or(0));
     PlayRandomInput(session, request.Options.Seed,
