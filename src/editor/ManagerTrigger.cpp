@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <numeric>
 
-#include "core/ConfigWord.h"
 #include "core/NormalFunction.h"
 #include "editor/TriggerEffects.h"
 #include "engine/base/Log.h"
@@ -169,9 +168,7 @@ void ManagerTrigger::OnTriggerNumber(const std::string& key, int value) {
 }
 
 void ManagerTrigger::UpdateTrigger(int index, TriggerInfo& trigger) {
-    if (trigger.Name.empty()) {
-        trigger.Name = Word("UI_WORD_EDITORSCENE_TRIGGER_TRIGGERNAME") + " " + std::to_string(index);
-    }
+    if (trigger.Name.empty()) trigger.Name = GetDefaultName(index);
     const auto update = [](auto& part) { UpdateSelf(part); };
     for (TriggerCondition& condition : trigger.ListCondition) std::visit(update, condition);
     for (TriggerEffect& effect : trigger.ListEffect) std::visit(update, effect);

@@ -3,13 +3,13 @@
 #include <string>
 #include <vector>
 
+#include "editor/TriggerInfo.h"
 #include "engine/base/BaseSingleton.h"
 #include "game/GameEnums.h"
 #include "map/RowCol.h"
 
 class BaseCity;
 class BaseUnit;
-struct TriggerInfo;
 struct TriggerState;
 
 // Runs the map's triggers. The rules report what happens; a trigger whose conditions have all happened (or any, as it
@@ -33,7 +33,16 @@ public:
     // Names a nameless trigger and brings the records of older maps up to date.
     static void UpdateTrigger(int index, TriggerInfo& trigger);
 
+    // ---- For the editor: records as it shows them first. `index` is the trigger's place in the map's list. ----
+
+    static TriggerInfo GetNewTrigger(int index, const std::string& group);
+    static TriggerCondition GetNewCondtion(TRIGGER_CONDITION kind);
+    static TriggerEffect GetNewEffect(TRIGGER_EFFECT kind);
+    static TriggerInfo CopyTrigger(TriggerInfo trigger);
+
 private:
+    static std::string GetDefaultName(int index);
+
     struct Cause;
     template <class Condition, class Test>
     void Report(const Cause& cause, Test holds);
