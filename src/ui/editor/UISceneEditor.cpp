@@ -7,6 +7,7 @@
 #include "ui/editor/EditorSceneInfo.h"
 #include "ui/editor/EditorSceneObject.h"
 #include "ui/editor/EditorSceneTop.h"
+#include "ui/editor/triggers/EditorSceneTrigger.h"
 
 namespace {
 
@@ -22,6 +23,7 @@ UISceneEditor::UISceneEditor()
       m_Object(CreateView<EditorSceneObject>(GetNode())),
       m_InfoCity(CreateView<EditorSceneInfoCity>(GetNode())),
       m_InfoUnit(CreateView<EditorSceneInfoUnit>(GetNode())),
+      m_Trigger(CreateView<EditorSceneTrigger>(GetNode())),
       m_Top(CreateView<EditorSceneTop>(*this)) {
     CurrentEditor().Stage.OnTargetChanged = [self = Handle(this)] {
         if (UISceneEditor* screen = self.Get()) screen->OnTargetChanged();
@@ -31,13 +33,14 @@ UISceneEditor::UISceneEditor()
 UISceneEditor& UISceneEditor::Current() { return static_cast<UISceneEditor&>(*ManagerUI::Instance().UISceneControl()); }
 
 void UISceneEditor::OnTapObject() {
-    CloseShown(m_InfoCity);
+    CloseShown(m_InfoCity, m_Trigger);
     TogglePanel(m_Object);
     UpdateSelection();
 }
 
 void UISceneEditor::OnTapTrigger() {
     CloseShown(m_Object, m_InfoUnit, m_InfoCity);
+    TogglePanel(m_Trigger);
     UpdateSelection();
 }
 
@@ -45,7 +48,7 @@ void UISceneEditor::OnTargetChanged() {
     BaseMapEditorObject* target = CurrentEditor().Stage.CurrentTarget();
     if (!target) return CloseShown(m_InfoUnit, m_InfoCity);
 
-    CloseShown(m_Object, m_InfoUnit, m_InfoCity);
+    CloseShown(m_Object, m_InfoUnit, m_InfoCity, m_Trigger);
     if (target->ObjectType() == MAP_OBJECT_TYPE::City)
         m_InfoCity.Open(static_cast<CityEditor&>(*target));
     else
@@ -56,5 +59,5 @@ void UISceneEditor::OnTargetChanged() {
 
 void UISceneEditor::UpdateSelection() {
     if (!m_InfoCity.IsActive() && !m_InfoUnit.IsActive()) CurrentEditor().Stage.ForgetTarget();
-    m_Top.ShowOpenPanels(m_Object.IsActive(), false);
+    m_Top.ShowOpenPanels(m_Object.IsActive(), m_Trigger.IsActive());
 }

@@ -7,6 +7,7 @@ class EditorSceneInfoCity;
 class EditorSceneInfoUnit;
 class EditorSceneObject;
 class EditorSceneTop;
+class EditorSceneTrigger;
 
 // The screen of the map editor: the map and all panels. It decides which of them may be open together.
 class UISceneEditor : public BaseUISceneControl {
@@ -29,5 +30,6 @@ private:
     EditorSceneObject& m_Object;
     EditorSceneInfoCity& m_InfoCity;
     EditorSceneInfoUnit& m_InfoUnit;
+    EditorSceneTrigger& m_Trigger;
     EditorSceneTop& m_Top;
 };

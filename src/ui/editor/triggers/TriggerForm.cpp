@@ -13,9 +13,10 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Text.h"
-#include "game/PlayScreen.h"
 #include "ui/common/BaseButton.h"
 #include "ui/editor/Cards.h"
+#include "ui/editor/EditorMapView.h"
+#include "ui/editor/UISceneEditor.h"
 #include "ui/editor_popups/pickers/Pickers.h"
 #include "ui/play/PlayPictures.h"
 
@@ -232,7 +233,7 @@ void TriggerForm::SwitchArea(AREA_STATE tapped, TriggerCells& cells, bool isSing
     CurrentEditor().Stage.SetSelectArea({});
     if (m_AreaState == AREA_STATE::Off) return;
     if (before == AREA_STATE::Off && !cells.empty())
-        PlayScreen::Current().MoveCameraToMapPosition(ToRowCol(cells.front()), {});
+        UISceneEditor::Current().MapView().MoveToMapPosition(ToRowCol(cells.front()));
 
     const auto onChangeTile = [this, &cells, isSingle](RowCol cell, bool isRemoved) {
         ChangeCells(cells, cell, isRemoved, isSingle);

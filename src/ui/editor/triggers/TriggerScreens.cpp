@@ -2,6 +2,7 @@
 
 #include "core/HelperWord.h"
 #include "core/ManagerUI.h"
+#include "engine/base/Strings.h"
 #include "engine/widgets/Text.h"
 #include "objects/ConfigItem.h"
 #include "ui/editor/Cards.h"
@@ -156,15 +157,13 @@ struct EditorSceneTriggerAddItem final : TriggerForm {
 struct EditorSceneTriggerCreateUnit final : TriggerForm {
     EditorSceneTriggerCreateUnit(Node& parent, TriggerEffectCreateUnit& info) : TriggerForm(parent) {
         using enum UNIT_AI_STATE;
-        const auto state = [&](std::string_view word, UNIT_AI_STATE value) {
-            return Choice(TriggerWord(word), info.State, value);
-        };
+        std::vector<Option> states;
+        for (const UNIT_AI_STATE state : {None, Garrison, Wander, Search})
+            states.push_back(Choice(Word("UI_WORD_EDITORSCENE_STATE_" + ToUpper(EnumName(state))), info.State, state));
         AddUnit("UNIT", info.UnitType);
         AddColor("OWNER", info.Color);
         AddNumber("AMOUNT", info.Amount, {.ForEmpty = 0, .ForOther = {}});
-        AddOptions("AISTATE", 2,
-                   {state("AISTATE_NONE", None), state("AISTATE_GARRISON", Garrison), state("AISTATE_WANDER", Wander),
-                    state("AISTATE_SEARCH", Search)});
+        AddOptions("AISTATE", 2, states);
         AddSwitch("EFFECT_MOVECAMERA", info.NeedCamera);
         AddArea(info.ListTile, false);
     }
