@@ -4,7 +4,7 @@ DEBIAN_PACKAGES=(
     g++ cmake ninja-build ccache mold pkg-config
     libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libgl1 libegl1 libgles2 libgl1-mesa-dri
     nlohmann-json3-dev libsecret-1-dev doctest-dev libbenchmark-dev
-    libcairo2-dev libpng-dev libfreetype-dev python3 python3-fonttools fonts-noto-cjk opencc
+    libcairo2-dev libpng-dev libjpeg-dev libfreetype-dev python3 python3-fonttools fonts-noto-cjk opencc
     libfluidsynth-dev fluid-soundfont-gm libvorbis-dev
     libcurl4-openssl-dev libssl-dev openssl ca-certificates libbz2-dev zlib1g-dev libprotozero-dev libsqlite3-dev
 )

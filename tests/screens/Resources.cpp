@@ -18,6 +18,7 @@
 #include "objects/ConfigItem.h"
 #include "objects/ConfigUnit.h"
 #include "progress/ConfigAchievement.h"
+#include "progress/ConfigCampaign.h"
 #include "progress/ManagerTeach.h"
 #include "spells/ManagerSpellActive.h"
 #include "spells/ManagerSpellMagic.h"
@@ -129,6 +130,17 @@ TEST_CASE("Every spell, effect and knowledge has its icon, and few are only init
     const auto fallbacks = static_cast<size_t>(std::ranges::count(initials, '\n'));
     MESSAGE(fallbacks, " of ", count, " icons are initials\n", initials);
     CHECK(fallbacks * 10 <= count);
+}
+
+TEST_CASE("Every page of the campaign's stories has its picture") {
+    const ConfigCampaign& campaign = ConfigCampaign::Instance();
+    for (const CAMPAIGN_LINE line : ConfigCampaign::LIST_LINE) {
+        for (const LevelConfig& level : campaign.GetListLevel(line)) {
+            if (level.LevelType != LEVEL_TYPE::Story) continue;
+            for (const StoryNode& page : campaign.GetStoryConfig(line, level.Index).ListStory)
+                CheckFile("Image/Story/" + page.Image + ".jpg");
+        }
+    }
 }
 
 TEST_CASE("Every item, building, race, god's gift and achievement has its pictures") {

@@ -30,7 +30,8 @@ const Sprite* Pictures::Whole(std::string_view path) {
     const auto [entry, isNew] = m_Wholes.try_emplace(ToLower(path));
     Sheet& whole = entry->second;
     if (isNew) {
-        const std::string file = std::string(path) + ".png";
+        std::string file = std::string(path) + ".png";
+        if (!Package::Locate(file)) file = std::string(path) + ".jpg";
         if (!Package::Locate(file)) return nullptr;
         Sprite& sprite = whole.Sprites[""];
         sprite.Page = whole.Pages.emplace_back(std::make_unique<Texture>(file)).get();

@@ -15,7 +15,7 @@ class Pictures : public BaseSingleton<Pictures> {
 public:
     // From "Plist/<sheet>.sheet"; the sheet "Event" is "Event/Event".
     const Sprite* Find(std::string_view sheet, std::string_view name);
-    // The whole picture "<path>.png", such as "Image/Scene/Menu".
+    // The whole picture "<path>.png" or ".jpg", such as "Image/Scene/Menu".
     const Sprite* Whole(std::string_view path);
     // A piece of the skin by its role.
     const Sprite* Skin(std::string_view role) { return Find("UI/Skin", role); }

@@ -209,7 +209,9 @@ Design& Complete(Book& book, Design& design) {
     return design;
 }
 
-Book Read(const std::vector<std::string>& sources) {
+}  // namespace
+
+Book Book::Read(const std::vector<std::string>& sources) {
     Book book;
     for (const std::string& source : sources) {
         for (const auto& file : ListFiles(TheFolders().Project / "art" / source)) ReadLines(file, Reader(book));
@@ -219,8 +221,6 @@ Book Read(const std::vector<std::string>& sources) {
     for (auto& [name, design] : book.Designs) TakeOver(design.Motions, Find(book.Plans, design.Plan, "plan").Motions);
     return book;
 }
-
-}  // namespace
 
 Point ToPoint(const std::string& text) {
     const bool isCorner = text.ends_with('!');

@@ -80,6 +80,8 @@ struct Design {
 
 // What "like" takes over has been filled in.
 struct Book {
+    // Files and folders below art/.
+    static Book Read(const std::vector<std::string>& sources);
     static const Book& Units();
     static const Book& Places();
 

@@ -130,12 +130,13 @@ cairo_matrix_t Puppet::BoneMatrix(const std::string& bone, const Motion::Key& ke
     return matrix;
 }
 
-void Puppet::Draw(Canvas& canvas, Colour player) const {
-    const Motion::Key& key = m_Motions.at("stand").Keys.front();
+void Puppet::Draw(Canvas& canvas, Colour player) const { Draw(canvas, player, m_Motions.at("stand").Keys.front()); }
+
+void Puppet::Draw(Canvas& canvas, Colour player, const Motion::Key& key) const {
     const auto drawLayers = [&] {
         for (const size_t i : Order(key)) {
             const auto posed = canvas.Transformed(BoneMatrix(m_Layers[i].Bone, key));
-            DrawLayer(canvas, m_Layers[i], player, false);
+            DrawLayer(canvas, m_Layers[i], player, key.IsBeaten);
         }
     };
     if (Opacity() == 1) return drawLayers();

@@ -31,6 +31,7 @@ public:
     // One layer at rest, and the whole puppet as it starts to stand. Both in the design's size.
     void DrawLayer(Canvas& canvas, const Layer& layer, Colour player, bool isBeaten) const;
     void Draw(Canvas& canvas, Colour player) const;
+    void Draw(Canvas& canvas, Colour player, const Motion::Key& key) const;
     void DrawShadow(Canvas& canvas) const;
     // As large as fits, but at most `largestScale` times its size; it stands on the lower edge of `box`.
     void DrawFitted(Canvas& canvas, Colour player, Box box, double largestScale) const;
