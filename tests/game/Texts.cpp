@@ -164,6 +164,7 @@ void ReadTerms(const Reader& reader) {
     reader.ReadEach(Words::GetNameAttackType);
     reader.ReadEach(Words::GetNameDifficulty);
     reader.ReadEach(Words::GetNameGod);
+    reader.ReadEach(Words::GetNameCampaignLine);
     reader.ReadEach(Words::GetNameMapType);
     reader.ReadEach(Words::GetNameTile);
     reader.ReadEach(Words::GetNameStatistic);
@@ -277,7 +278,6 @@ TEST_CASE("Every game tip comes up") {
 
 TEST_CASE("The families of texts that code can ask for and nobody has written are known") {
     constexpr std::pair<const char*, const char*> EXPECTED_GAPS[] = {
-        {"STORY_", "the campaign's pages are written with its battles"},
         {"LEVEL_", "so are the battles' introductions and goals"},
         {"EVENT_", "no random event exists yet"},
     };
