@@ -1,6 +1,11 @@
 #include "progress/ManagerCampaign.h"
 
 #include "core/ManagerLocalData.h"
+#include "editor/MapFile.h"
+#include "engine/Files.h"
+#include "engine/base/Format.h"
+#include "engine/records/RecordFile.h"
+#include "game/MyGameManager.h"
 #include "progress/ConfigCampaign.h"
 #include "progress/ManagerAchievement.h"
 
@@ -9,6 +14,7 @@ namespace {
 constexpr int BATTLES_TO_NEXT_LINE = 10;
 constexpr int WINS_TO_CAMPAIGN = 3;
 constexpr int NEVER_WON = -1;
+constexpr int CAMPAIGN_NATURE_TEAM = 7;
 
 const LocalCampaignNode& ProgressOf(CAMPAIGN_LINE line) {
     return ManagerLocalData::Instance().CampaignData().DicCampaign.at(line);
@@ -48,6 +54,32 @@ int ManagerCampaign::GetMaxLevelForCampaign(CAMPAIGN_LINE line) const {
 bool ManagerCampaign::IsCampaignUnlock() const {
     return ManagerAchievement::Instance().GetAchievementValue(ACHIEVEMENT::GameWin).Value >= WINS_TO_CAMPAIGN ||
            ProgressOf(CAMPAIGN_LINE::Human).Story > 0;
+}
+
+bool ManagerCampaign::ChooseBattle(const BattleConfig& battle, int difficulty) {
+    const std::optional<std::string> bytes = Package::Read(Format("Campaign/{0}_{1}.map", battle.Map, difficulty));
+    std::optional<EditorDataVariable> map = bytes ? ReadRecords<EditorDataVariable>(*bytes) : std::nullopt;
+    if (!map) return false;
+
+    GameSetting& setting = map->DataSetting;
+    std::erase_if(setting.ListPlayerSetting, [](const auto& slot) { return slot.Color == PLAYER_COLOR::Default; });
+    for (PlayerObjectDataMapCreate& slot : setting.ListPlayerSetting) slot.IsAI = slot.Color != PLAYER_COLOR::Blue;
+    setting.ListPlayerSetting.push_back({CAMPAIGN_NATURE_TEAM, true, PLAYER_COLOR::Default, "Nature"});
+    setting.Difficulty = GAME_DIFFICULTY::Easy;  // the two difficulties are two maps
+    setting.MapName = battle.Map;
+    setting.CampaignLine = battle.Line;
+    setting.CampaignIndex = battle.Index;
+    setting.CampaignDifficulty = difficulty;
+    MyGameManager::Instance().SetStartMode(START_MODE::MapFile);
+    MyGameManager::Instance().SetEditorData(std::move(*map));
+    return true;
+}
+
+bool ManagerCampaign::OnStoryRead(CAMPAIGN_LINE line, int index) {
+    if (index < ProgressOf(line).Story) return false;
+    ManagerLocalData::Instance().AddCampaignLevel(line, LEVEL_TYPE::Story);
+    ManagerLocalData::Instance().SaveCampaignData();
+    return true;
 }
 
 void ManagerCampaign::OnBattleWon(CAMPAIGN_LINE line, int index, int difficulty) {

@@ -3,6 +3,7 @@
 #include "engine/base/BaseSingleton.h"
 #include "game/GameEnums.h"
 
+struct BattleConfig;
 struct LocalCampaignData;
 
 // The rules of the campaign progress that ManagerLocalData keeps.
@@ -15,6 +16,10 @@ public:
     int GetMaxLevelForCampaign(CAMPAIGN_LINE line) const;
     bool IsCampaignUnlock() const;
 
-    // Moves the progress on and writes it.
+    // Makes the battle the next game. False, with nothing changed, if its map cannot be read.
+    static bool ChooseBattle(const BattleConfig& battle, int difficulty);
+
+    // Both move the progress on and write it. A story that was read before changes nothing, and answers false.
+    bool OnStoryRead(CAMPAIGN_LINE line, int index);
     void OnBattleWon(CAMPAIGN_LINE line, int index, int difficulty);
 };

@@ -1,0 +1,94 @@
+#include "core/HelperWord.h"
+#include "core/ManagerUI.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/templates/TextCheck.h"
+#include "engine/widgets/Text.h"
+#include "progress/ManagerAchievement.h"
+#include "progress/ManagerCampaign.h"
+#include "screens/TestApplication.h"
+#include "ui/campaign/Story.h"
+
+namespace {
+
+struct CampaignPlayer : TestApplication {
+    using TestApplication::TestApplication;
+
+    static const LocalCampaignNode& Progress() {
+        return ManagerLocalData::Instance().CampaignData().DicCampaign.at(CAMPAIGN_LINE::Undead);
+    }
+    static bool Shows(const std::string& name) { return Stage::Instance().Search(name); }
+    static bool IsReached(int level) { return Find(Format("PanelUndead/Level_{0}", level)).IsActiveInScene(); }
+
+    void TapAndWait(const std::string& path, float seconds = 1) {
+        Tap(path);
+        Wait(seconds);
+    }
+    void ChooseUndead() { TapAndWait("CanvasBase/Panel/Button (1)"); }
+    void OpenFirstStory() {
+        ManagerAchievement::Instance().AddValue(ACHIEVEMENT::GameWin, 3);
+        Open("CampaignScene");
+        ChooseUndead();
+        TapAndWait("PanelUndead/Level_0/ButtonCampaignStory");
+    }
+    void TurnPages(int count) {
+        for (int page = 0; page < count; ++page) TapAndWait("Story/Canvas/Button");
+    }
+};
+
+}  // namespace
+
+TEST_CASE("The campaign stays shut until three games are won") {
+    CampaignPlayer player;
+    player.Open("MainScene");
+    player.TapAndWait("Button_L2", 4);
+    player.ChooseUndead();
+
+    CHECK(player.Shows("SmallConfirm"));
+    CHECK_FALSE(player.IsReached(0));
+}
+
+TEST_CASE("A story opens the next level only when it is read to its end, and only once") {
+    CampaignPlayer player;
+    player.OpenFirstStory();
+    player.TurnPages(2);
+    player.Click(player.Find("Story/Canvas/Button"));
+    ManagerUI::Instance().OnEsc();  // during the last fade
+    player.Wait(1);
+    CHECK(player.Progress().Story == 0);
+    CHECK_FALSE(player.IsReached(1));
+
+    for (int reading = 0; reading < 2; ++reading) {
+        player.TapAndWait("PanelUndead/Level_0/ButtonCampaignStory");
+        player.Tap("Story/Canvas/Button");
+        player.TurnPages(1);  // during a fade, so it is not heard
+        CHECK(player.Find("Story/Canvas/Text (1)").Get<Text>().GetText() ==
+              HelperWord::GetInfoCampaignStory("UNDEAD_1_2_1"));
+        player.TurnPages(2);
+        CHECK_FALSE(player.Shows("Story"));
+        CHECK(player.Progress().Story == 1);
+    }
+    CHECK(player.IsReached(1));
+    CHECK_FALSE(player.IsReached(2));
+}
+
+TEST_CASE("Every text of every story is written and fits below its picture") {
+    for (const GAME_LANGUAGE language : {GAME_LANGUAGE::English, GAME_LANGUAGE::ChineseSimple}) {
+        const TestApplication application({}, {.IsFirst = false, .Language = language});
+        Story& popUp = ManagerUI::Instance().StartPopUp<Story>();
+        const LogCapture log;
+        for (const CAMPAIGN_LINE line : ConfigCampaign::LIST_LINE) {
+            for (const LevelConfig& level : ConfigCampaign::Instance().GetListLevel(line)) {
+                if (level.LevelType != LEVEL_TYPE::Story) continue;
+                for (const StoryNode& page : ConfigCampaign::Instance().GetStoryConfig(line, level.Index).ListStory) {
+                    for (const std::string& key : page.Word) {
+                        CHECK_FALSE(HelperWord::GetInfoCampaignStory(key).ends_with(key));
+                        popUp.SetText("Text (1)", HelperWord::GetInfoCampaignStory(key));
+                        CheckTexts(popUp.GetNode());
+                    }
+                }
+            }
+        }
+        CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
+    }
+}
