@@ -94,10 +94,8 @@ EditorSceneTrigger::EditorSceneTrigger(Node& parent) : BaseUI("SceneEditor/Edito
     ask("Image (2)/Button (5)", "ASK_COPY", nothing, &Self::CopyTriggerCallBack);
     ask("Image (2)/Button (6)", "ASK_MOVE", ownGroup, &Self::AddGroupCallBack);
 
-    BindEdit(Child("Image (1)/Button (1)"),
-             [this] { Selected().ListCondition.push_back(NewOfKind(TRIGGER_CONDITION::TurnStart)); });
-    BindEdit(Child("Image (1)/Button (3)"),
-             [this] { Selected().ListEffect.push_back(NewOfKind(TRIGGER_EFFECT::Dialog)); });
+    BindEdit(Child("Image (1)/Button (1)"), [this] { NewCondition(); });
+    BindEdit(Child("Image (1)/Button (3)"), [this] { NewEffect(); });
     BindEdit(Child("Image (1)/Button (4)"), [this] { DeleteSmall(); });
     SetActive(false);
 }
@@ -125,6 +123,11 @@ void EditorSceneTrigger::Edit(const std::function<void()>& change) {
     CloseAllSideView();
     change();
     UpdateView();
+    for (const char* column : {GROUP_COLUMN, TRIGGER_COLUMN, PART_COLUMN}) {
+        if (const Node* row = m_RowToShow.empty() ? nullptr : List(column).Find(m_RowToShow))
+            Child(column).Get<ScrollView>("Scroll View").ScrollIntoView(*row);
+    }
+    m_RowToShow.clear();
 }
 
 void EditorSceneTrigger::BindEdit(Node& button, std::function<void()> change) {
@@ -203,7 +206,7 @@ void EditorSceneTrigger::ListParts(std::vector<Record>& records) {
             Format("{0} {1}", TriggerWord(isCondition ? "CONDITION" : "EFFECT"), index), part == m_Part);
         row.SetText("Kind", KindName(KindOf(records[index])));
         row.Child(isCondition ? "IconCondition" : "IconEffect").SetActive(true);
-        BindEdit(row.GetNode(), [this, part] { m_Part = part == m_Part ? std::nullopt : std::optional(part); });
+        BindEdit(row.GetNode(), [this, part] { OnSelectSmall(part); });
 
         for (const auto& [button, other] : {std::pair("Up", index - 1), std::pair("Down", index + 1)}) {
             row.Get<BaseButton>(button).SetInteractable(other >= 0 && other < std::ssize(records));
@@ -254,7 +257,9 @@ void EditorSceneTrigger::OnSelectGroup(int index) {
 
 // The empty name is always taken.
 void EditorSceneTrigger::NewGroupCallBack(const std::string& name) {
-    if (!ListContains(m_ListGroup, name)) m_ListGroup.push_back(name);
+    if (ListContains(m_ListGroup, name)) return;
+    m_RowToShow = Format("Group ({0})", m_ListGroup.size());
+    m_ListGroup.push_back(name);
 }
 
 void EditorSceneTrigger::RenameGroupCallBack(const std::string& name) {
@@ -280,20 +285,26 @@ void EditorSceneTrigger::MoveAllOfGroup(const std::string& target) {
 
 void EditorSceneTrigger::OnSelectTrigger(std::optional<int> index) {
     m_IndexTrigger = index == m_IndexTrigger ? std::nullopt : index;
+    if (m_IndexTrigger) m_RowToShow = "Settings";
     m_Part.reset();
 }
 
 void EditorSceneTrigger::OnTapNewTrigger() {
     const auto index = static_cast<int>(EditedTriggers().size());
-    EditedTriggers().push_back(ManagerTrigger::GetNewTrigger(index, m_ListGroup[*m_IndexGroup]));
+    Append(ManagerTrigger::GetNewTrigger(index, m_ListGroup[*m_IndexGroup]));
+}
+
+void EditorSceneTrigger::Append(TriggerInfo trigger) {
+    m_RowToShow = Format("Trigger ({0})", EditedTriggers().size());
+    EditedTriggers().push_back(std::move(trigger));
 }
 
 void EditorSceneTrigger::CopyTriggerCallBack(const std::string& name) {
-    std::vector<TriggerInfo>& triggers = EditedTriggers();
+    const std::vector<TriggerInfo>& triggers = EditedTriggers();
     const auto source = std::ranges::find_if(triggers, [&](const TriggerInfo& trigger) {
         return trigger.Name == name && trigger.Group == m_ListGroup[*m_IndexGroup];
     });
-    if (source != triggers.end()) triggers.push_back(ManagerTrigger::CopyTrigger(*source));
+    if (source != triggers.end()) Append(ManagerTrigger::CopyTrigger(*source));
 }
 
 void EditorSceneTrigger::AddGroupCallBack(const std::string& group) {
@@ -305,6 +316,23 @@ void EditorSceneTrigger::AddGroupCallBack(const std::string& group) {
 void EditorSceneTrigger::DeleteTrigger() {
     EditedTriggers().erase(EditedTriggers().begin() + *m_IndexTrigger);
     OnSelectTrigger({});
+}
+
+// ---- Conditions and effects ----
+
+void EditorSceneTrigger::OnSelectSmall(Part part) {
+    m_Part = part == m_Part ? std::nullopt : std::optional(part);
+    m_RowToShow = "Kinds";
+}
+
+void EditorSceneTrigger::NewCondition() {
+    m_RowToShow = Format("Condition ({0})", Selected().ListCondition.size());
+    Selected().ListCondition.push_back(NewOfKind(TRIGGER_CONDITION::TurnStart));
+}
+
+void EditorSceneTrigger::NewEffect() {
+    m_RowToShow = Format("Effect ({0})", Selected().ListEffect.size());
+    Selected().ListEffect.push_back(NewOfKind(TRIGGER_EFFECT::Dialog));
 }
 
 void EditorSceneTrigger::DeleteSmall() {

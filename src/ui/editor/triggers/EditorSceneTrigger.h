@@ -51,9 +51,14 @@ private:
 
     void OnSelectTrigger(std::optional<int> index);
     void OnTapNewTrigger();
+    void Append(TriggerInfo trigger);
     void CopyTriggerCallBack(const std::string& name);
     void AddGroupCallBack(const std::string& group);
     void DeleteTrigger();
+
+    void OnSelectSmall(Part part);
+    void NewCondition();
+    void NewEffect();
     void DeleteSmall();
 
     TriggerInfo& Selected() const;
@@ -63,4 +68,5 @@ private:
     std::optional<int> m_IndexGroup;
     std::optional<int> m_IndexTrigger;  // in the map's list
     std::optional<Part> m_Part;
+    std::string m_RowToShow;  // what the running edit adds or unfolds, to be scrolled to
 };
