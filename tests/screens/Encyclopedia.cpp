@@ -1,6 +1,9 @@
 #include "ui/encyclopedia/Encyclopedia.h"
 
 #include "core/ManagerUI.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/templates/TextCheck.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
 #include "progress/ManagerAchievement.h"
@@ -29,12 +32,13 @@ TEST_CASE("The encyclopedia finds the page of a thing, and none for what it does
     CHECK_FALSE(HelperEncyclopedia::GetSelectUnit("Nobody"));
 }
 
-TEST_CASE("Every entry of the encyclopedia opens from the menu, with its name and its picture") {
+TEST_CASE("Every entry of the encyclopedia opens from the menu, whole and readable") {
     TestApplication game;
     game.Open("MainScene");
     game.Tap("Button_R2");
     auto& book = static_cast<Encyclopedia&>(*ManagerUI::Instance().GetPopUp(POPUP_NAME::Encyclopedia));
     const Image& portrait = book.Get<Image>("Panel/Image (2)/Image (1)/Icon");
+    const LogCapture log;
 
     for (const ENCYC_SECTION_BIG big : EnumValues<ENCYC_SECTION_BIG>()) {
         for (const auto& [small, entries] : ConfigEncyclopedia::Instance().GetSections(big)) {
@@ -45,9 +49,11 @@ TEST_CASE("Every entry of the encyclopedia opens from the menu, with its name an
                 book.OnSelect(EncyclopediaSelect{big, small, index});
                 CHECK(BookText(big == ENCYC_SECTION_BIG::Basic ? "Panel (1)/Text (1)" : "Panel/Text") == name);
                 CHECK((portrait.GetSprite() || !portrait.GetNode().IsActiveInScene()));
+                CheckTexts(book.GetNode());
             }
         }
     }
+    CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
 }
 
 TEST_CASE("Folding a heading of the encyclopedia keeps the page, and another tab clears it") {
