@@ -65,8 +65,9 @@ void GameControlModeChallenge::StartGame() {
     PlayScreen::Current().SetCameraToMapPosition(own.empty() ? ConfigChallenge::PLAYER_POSITION
                                                              : own.front()->GetRowCol());
     StartTurns();
-    if (!m_IsLoadGame || IsAITurn() || IsDecided()) return;
+    if (!m_IsLoadGame) return;
     GameManagerAnimation::Instance().AddNoSkip([this] {
+        if (!CanEndHumanTurn()) return;
         if (m_Run.IsWaveStart) {
             StartPlayerPlay(false);
         } else {
@@ -89,7 +90,8 @@ void GameControlModeChallenge::StartTurn(bool /*isStartGame*/) {
 
 void GameControlModeChallenge::GoNextCheck() {
     if (PrepareDuePick()) {
-        // The player may put the pick off, to look around or to leave. It comes back with the next turn.
+        // The player may put the pick off, to look around or to leave, and needs the buttons for that. It comes back
+        // with the next turn.
         PlayScreen::Current().OnTurnStartHuman(false);
         return PlayScreen::Current().OpenChallengePick(*this);
     }
@@ -194,7 +196,10 @@ void GameControlModeChallenge::SendSmallWave() {
 
 void GameControlModeChallenge::EndBigWave() {
     AddExp();
-    if (++m_Run.BigIndex == m_Manager.Waves.GetWaveNumber()) return GameWin(false);
+    if (++m_Run.BigIndex == m_Manager.Waves.GetWaveNumber()) {
+        PlayScreen::Current().OnTurnStartHuman(false);  // for whoever stays on after the win
+        return GameWin(false);
+    }
 
     m_Run.IsWaveStart = false;
     m_Run.CurrentWaveTurn = Turn();

@@ -105,6 +105,26 @@ TEST_CASE_FIXTURE(NewChallenger, "Each stage sends three waves and pays one expe
     CHECK(Local.AchievementData().DicAchievement.at(ACHIEVEMENT::HeroChallengeWin).Value == 20);
 }
 
+TEST_CASE_FIXTURE(NewChallenger, "A late boss and the army are as strong after loading as before") {
+    const ChallengeTrial trial(GAME_TYPE::UnitChallenge, GAME_DIFFICULTY::Hell, 7);
+    ChallengeTrial::MakePicks();
+    LeapToStage(11);
+    for (int small = 0; small < 2; ++small) ClearSmallWave();
+    const auto strength = [] {
+        using enum GAME_ATTRIBUTE;
+        std::vector<int> values{Game().Player.GetPlayerAttribute(0, Mana)};
+        for (const BaseUnit* unit : CurrentMap().Units()) {
+            for (const GAME_ATTRIBUTE attribute : {Health, Attack, AttackTime, MovePoint})
+                values.push_back(unit->GetAttribute(attribute));
+        }
+        return values;
+    };
+    const std::vector<int> before = strength();
+    CHECK(Enemies().front()->GetCurrentHealth() > 1000);
+    ChallengeTrial::SaveAndLoad();
+    CHECK(strength() == before);
+}
+
 TEST_CASE_FIXTURE(NewChallenger, "A hero is offered also when the stages before had none") {
     const ChallengeTrial trial(GAME_TYPE::HeroChallenge, GAME_DIFFICULTY::Normal, 1);
     ChallengeTrial::MakePicks();

@@ -8,6 +8,7 @@
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/Text.h"
 #include "game/MyGameManager.h"
+#include "game/SaveGame.h"
 #include "map/MapGame.h"
 #include "objects/BaseUnit.h"
 #include "progress/ConfigChallenge.h"
@@ -82,6 +83,36 @@ TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is lef
     CHECK(Game().Run().Picks.at(due).Offer == offer);
     ConfirmPicks();
     CHECK(Game().Run().BigIndex == 1);
+    CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
+}
+
+TEST_CASE_FIXTURE(Challenger, "Restarting asks first, and a saved army goes on through its last stages to the win") {
+    const LogCapture log;
+    const std::string save = MyGameManager::AutoSaveName(GAME_TYPE::UnitChallenge);
+    Open("ChallengeScene");
+    Tap("CanvasBase/Image (2)/Button (1)");
+    Wait(5);
+    ConfirmPicks();
+    GameDataVariable nearEnd = SaveFile::Read(save).value();
+    nearEnd.DataControl.DataUnitChallenge->BigIndex = 18;
+    REQUIRE(SaveFile::Write(save, nearEnd));
+
+    Open("ChallengeScene");
+    Tap("CanvasBase/Image (2)/Button (1)");
+    Tap("SmallConfirm/Canvas/Button (1)");
+    Tap("CanvasBase/Image (2)/Button");
+    Wait(5);
+    ClearStage();
+    ConfirmPicks();
+    ClearStage();
+    Wait(2);
+    Tap("WinPage/Canvas/Button (1)");
+    Tap("SideButton/Canvas/ButtonMenu");
+    Tap("InGameSet/Canvas/Button (5)");
+    Tap("SmallConfirm/Canvas/Button");
+    CHECK(UI.GetPopUp(POPUP_NAME::WinPage));
+    CHECK(ManagerLocalData::Instance().UnitChallengeData().Exp == 2);
+    CHECK_FALSE(SaveFile::Read(save).value().DataControl.DataNormal.IsWin);
     CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
 }
 
