@@ -119,7 +119,7 @@ const NodeRaceImage& ConfigRace::GetRaceImage(const std::string& race) {
         {"God", {"an_boos1", "an_boos2", "", "", "", "", "icon_bjq_ts"}},
         {"Element", {"an_ys1", "an_ys2", "", "", "", "", "icon_bjq_ys"}},
     };
-    return DIC_RACE_IMAGE.at(race);
+    return DIC_RACE_IMAGE.at(DIC_RACE_IMAGE.contains(race) ? race : "None");  // a map may name any race
 }
 
 const RaceDataConstant& ConfigRace::GetDataConstantBase(const std::string& race) const { return m_RaceTable.at(race); }
