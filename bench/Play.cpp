@@ -5,6 +5,7 @@
 
 #include "core/ManagerLocalData.h"
 #include "core/ManagerScene.h"
+#include "editor/MyEditorManager.h"
 #include "engine/Robot.h"
 #include "engine/Window.h"
 #include "map/HelperMap.h"
@@ -33,6 +34,26 @@ public:
 
 private:
     Engine& AsEngine() { return *this; }
+};
+
+// Drags in figures of eight. One has been drawn beforehand, so every picture is loaded.
+class Scribble {
+public:
+    explicit Scribble(Game& game) : m_Game(game) {
+        game.MoveTo(Window::REFERENCE_SIZE / 2);
+        game.SetButton(Input::LEFT, true);
+        while (m_Angle < 7) Frame();
+    }
+
+    void Frame() {
+        m_Angle += 0.03f;
+        m_Game.MoveTo(Window::REFERENCE_SIZE / 2 + Vector2{800 * std::sin(m_Angle), 400 * std::sin(2 * m_Angle)});
+        m_Game.Draw();
+    }
+
+private:
+    Game& m_Game;
+    float m_Angle = 0;
 };
 
 // In place of the map's own: of all players and many types, on every `spacing`th cell from the person's castle
@@ -67,18 +88,8 @@ void PlayFrame(benchmark::State& state, size_t spacing, int notchesOut) {
     for (int notch = 0; notch < notchesOut; ++notch) game.Wheel(-1);
     game.Wait(1);
 
-    const Vector2 middle = Window::REFERENCE_SIZE / 2;
-    float angle = 0;
-    const auto frame = [&] {
-        angle += 0.03f;
-        game.MoveTo(middle + Vector2{800 * std::sin(angle), 400 * std::sin(2 * angle)});
-        game.Draw();
-    };
-    game.MoveTo(middle);
-    game.SetButton(Input::LEFT, true);
-    while (angle < 7) frame();  // every picture has been loaded
-
-    for (auto _ : state) frame();
+    Scribble scribble(game);
+    for (auto _ : state) scribble.Frame();
     state.counters["textureMB"] = static_cast<double>(Texture::BytesInUse()) / MEGABYTE;
 }
 
@@ -88,6 +99,22 @@ void Frames(benchmark::internal::Benchmark* frames) {
 BENCHMARK_CAPTURE(PlayFrame, Spread, 12, 0)->Apply(Frames);
 BENCHMARK_CAPTURE(PlayFrame, ZoomedOut, 12, 10)->Apply(Frames);
 BENCHMARK_CAPTURE(PlayFrame, Crowded, 3, 0)->Apply(Frames);
+
+// The largest map under a brush that never rests.
+void EditorFrame(benchmark::State& state, int notchesOut) {
+    Game game(Window::REFERENCE_SIZE);
+    MyEditorManager::Instance().EditorNewMapSetting = {.Size = {150, 150}};
+    game.Open("EditorScene");
+    CurrentEditor().Stage.SetObjectPlace(
+        {{.TileType = TILE_TYPE::Forest, .TileStyle = TILE_STYLE::Ice, .IsPaint = true}});
+    for (int notch = 0; notch < notchesOut; ++notch) game.Wheel(-1);
+    game.Wait(1);
+
+    Scribble scribble(game);
+    for (auto _ : state) scribble.Frame();
+}
+BENCHMARK_CAPTURE(EditorFrame, Near, 0)->Apply(Frames);
+BENCHMARK_CAPTURE(EditorFrame, ZoomedOut, 15)->Apply(Frames);
 
 double HeapInUse() {
     const auto heap = mallinfo2();

@@ -1,0 +1,181 @@
+#include "core/ConfigWord.h"
+#include "core/ManagerUI.h"
+#include "editor/MapEditor.h"
+#include "editor/MyEditorManager.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/templates/TextCheck.h"
+#include "engine/widgets/InputField.h"
+#include "game/MyGameManager.h"
+#include "map/MapGame.h"
+#include "objects/BaseCity.h"
+#include "objects/BaseUnit.h"
+#include "screens/TestApplication.h"
+#include "ui/editor/EditorMapView.h"
+#include "ui/editor/UISceneEditor.h"
+
+namespace {
+
+const std::string PALETTE = "EditorSceneObject/Canvas/";
+const std::string CITY_PANEL = "EditorSceneInfoCity/Canvas/";
+const std::string UNIT_PANEL = "EditorSceneInfoUnit/Canvas/Image (1)/";
+
+// An author in front of a new map of 10 by 10 plains, whose middle is clear of all panels.
+class Author : public TestApplication {
+public:
+    enum FILE_ENTRY { NewFile, Blank, RandomCells, Save, Load };
+    enum SECTION { Terrains, Cities, Humans };
+
+    explicit Author(const EngineOptions& options = {}) : TestApplication(options) {
+        MyEditorManager::Instance().SetStartMode(EDITOR_START_MODE::NewFile);
+        MyEditorManager::Instance().EditorNewMapSetting = {.Size = {10, 10}};
+        Open("EditorScene");
+    }
+    ~Author() { CHECK_MESSAGE(Log.Lines.empty(), Join(Log.Lines, "\n")); }
+
+    void Choose(FILE_ENTRY entry) {
+        Tap("EditorSceneTop/Canvas/Panel/Button (0)");
+        Tap(Format("EditorSceneTop/Canvas/Image (1)/Button ({0})", +entry));
+    }
+    void TogglePalette() { Tap("EditorSceneTop/Canvas/Panel/Button (3)"); }
+    void Pick(SECTION section, int card, PLAYER_COLOR color = {}) {
+        Tap(PALETTE + Format("Scroll View (1)/Viewport/Content/Button ({0})", +section));
+        Click(*Find(PALETTE + "Scroll View/Viewport/Content").Children()[card]);
+        if (section != Terrains) Tap(PALETTE + Format("Image (2)/Button ({0})", static_cast<int>(color)));
+    }
+    void Replace(const std::string& field, const std::string& text) {
+        Tap(field);
+        Find(field).Get<InputField>().SetText("");
+        Type(text);
+    }
+
+    static Vector2 PixelOf(RowCol cell) { return UISceneEditor::Current().MapView().ScreenPositionOf(cell); }
+    void TapCell(RowCol cell) {
+        Click(PixelOf(cell));
+        Wait();
+    }
+    static TILE_TYPE TerrainOn(RowCol cell) { return EditedMap().GetTileInRowCol(cell).TileType(); }
+
+    LogCapture Log;
+};
+
+}  // namespace
+
+TEST_CASE("A map that is made by clicks is saved, comes back the same, and can be played") {
+    Author author;
+    constexpr RowCol HOME{4, 4}, RIVAL{7, 5}, GUARD{3, 5}, FIELD{6, 3};
+    author.TogglePalette();
+    author.Pick(Author::Terrains, 1);
+    author.TapCell(FIELD);
+    author.Pick(Author::Cities, 0, PLAYER_COLOR::Blue);
+    author.TapCell(HOME);
+    author.Pick(Author::Cities, 0, PLAYER_COLOR::Red);
+    author.TapCell(RIVAL);
+    author.Pick(Author::Humans, 9, PLAYER_COLOR::Blue);
+    author.TapCell(GUARD);
+    author.TogglePalette();
+
+    author.TapCell(HOME);
+    author.Replace(CITY_PANEL + "Image (1)/InputField", "Highford");
+    author.Tap(CITY_PANEL + "Image (1)/Panel (1)/ButtonBuilding (0)");
+    author.Tap("NodeItemInfo/Buttons/Button");
+    author.Tap(CITY_PANEL + "Image (1)/Panel (1)/Button");
+    author.Tap(CITY_PANEL + "Image/Panel/Button (0)");
+    author.TapCell(FIELD);
+    author.Tap(CITY_PANEL + "Image/Panel/Button (0)");
+    CheckTexts(Stage::Instance().Root());
+
+    author.TapCell(GUARD);
+    author.Tap(UNIT_PANEL + "Button (5)");
+    author.Tap(UNIT_PANEL + "Panel/Button (7)");
+    author.Tap(UNIT_PANEL + "Image (2)/Button (3)");
+    author.Tap("NodeItemInfo/Buttons/Button");
+    CheckTexts(Stage::Instance().Root());
+
+    const EditorDataVariable made = MyEditorManager::Instance().GetData();
+    CHECK(made.DataMap[FIELD].Tile.TileType == TILE_TYPE::Forest);
+    CHECK(FromStoredCell(made.DataMap[FIELD].BelongTile) == HOME);
+    CHECK(made.DataMap[HOME].City.value().ArrayBuilding[0].value().Level == 1);
+    CHECK(made.DataMap[GUARD].Unit.value().AlertNumber == 2);
+
+    author.Choose(Author::Save);
+    author.Replace("MapSave/Canvas/InputField", "Vale");
+    author.Tap("MapSave/Canvas/Button (1)");
+
+    author.Choose(Author::Blank);
+    author.Replace("NewMap/Canvas/Rows", "400");
+    author.Replace("NewMap/Canvas/Columns", "5");
+    author.Tap("NewMap/Canvas/ButtonOk");
+    author.Wait(4);
+    CHECK(EditedMap().MapSize() == RowCol{150, 10});
+
+    author.Choose(Author::Load);
+    author.Tap("NodeGameSave");
+    author.Tap("MapSave/Canvas/Button (1)");
+    author.Wait(4);
+    CHECK(MyEditorManager::Instance().GetData() == made);
+
+    EditorDataVariable game = MapFile::Read("/Map/Vale.map").value();
+    game.DataSetting.ListPlayerSetting.push_back({7, true, PLAYER_COLOR::Default, "Nature"});
+    MyGameManager::Instance().SetEditorData(std::move(game));
+    MyGameManager::Instance().SetStartMode(START_MODE::MapFile);
+    author.Open("PlayScene");
+    CHECK(CurrentMap().GetCityInRowCol(HOME)->DataVariable().Name == "Highford");
+    CHECK(CurrentMap().GetUnitInRowCol(GUARD)->DataVariable().ItemArray[3]);
+}
+
+TEST_CASE("A quick finger paints every cell on its way once, and moves the map when it does not paint") {
+    Author author({.IsTouch = true});
+    const auto swipe = [&author](Vector2 from, Vector2 to) {
+        for (const std::optional<Vector2> finger : {std::optional(from), std::optional(to), std::optional<Vector2>()}) {
+            author.SetFinger(0, finger);
+            author.Wait();
+        }
+    };
+    author.TogglePalette();
+    author.Pick(Author::Terrains, 1);
+    author.Tap(PALETTE + "Image/Panel (1)/Button (1)");
+    swipe(author.PixelOf({4, 1}), author.PixelOf({4, 5}));
+    for (int column = 1; column <= 5; ++column)
+        CHECK(EditedMap().GetTileInRowCol({4, column}).DataVariable() == TileDataVariable{TILE_TYPE::Forest});
+
+    author.Tap(PALETTE + "Image/Panel (1)/Button (1)");
+    const Vector2 goal = author.PixelOf({6, 4});
+    swipe(author.PixelOf({6, 2}), goal);
+    CHECK((author.PixelOf({6, 2}) - goal).Length() < 2);
+    CHECK(author.TerrainOn({6, 2}) == TILE_TYPE::Land);
+}
+
+TEST_CASE("A unit's panel closes when the palette takes the unit off the map") {
+    Author author;
+    constexpr RowCol CELL{4, 4};
+    CurrentEditor().Action.OnPlaceUnit(CELL, "Warrior", PLAYER_COLOR::Red);
+    author.TapCell(CELL);
+    author.TogglePalette();
+    CHECK(author.Find("EditorSceneInfoUnit").IsActive());
+
+    author.Tap(PALETTE + "Image/Panel (1)/Button (2)");
+    author.TapCell(CELL);
+    CHECK_FALSE(EditedMap().GetUnitInRowCol(CELL));
+    CHECK_FALSE(author.Find("EditorSceneInfoUnit").IsActive());
+}
+
+TEST_CASE("The open map is not given up for a damaged file, nor for players of one colour") {
+    Author author;
+    CurrentEditor().SetMapInfo("Unsaved");
+    REQUIRE(UserFolder::Write("/Map/Torn.map", "torn"));
+    author.Choose(Author::Load);
+    author.Tap("NodeGameSave");
+    author.Tap("MapSave/Canvas/Button (1)");
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_DATA_ERROR"));
+    author.Log.Lines.clear();
+    author.Tap("MapSave/Canvas/Button");
+
+    author.Choose(Author::RandomCells);
+    author.Tap("RandomMap/Canvas/Slot (0)/Color");
+    author.Tap("RandomMap/Canvas/ButtonOk");
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAMECOLOR"));
+    author.Wait(2);
+    CHECK(CurrentEditor().DataVariable().MapInfo == "Unsaved");
+    CHECK(EditedMap().MapSize() == RowCol{10, 10});
+}
