@@ -23,7 +23,7 @@ const std::string UNIT_PANEL = "EditorSceneInfoUnit/Canvas/Image (1)/";
 // An author in front of a new map of 10 by 10 plains, whose middle is clear of all panels.
 class Author : public TestApplication {
 public:
-    enum FILE_ENTRY { NewFile, Blank, RandomCells, Save, Load };
+    enum FILE_ENTRY { NewFile, Blank, RandomCells, Save, Load, Exit };
     enum SECTION { Terrains, Cities, Humans };
 
     explicit Author(const EngineOptions& options = {}) : TestApplication(options) {
@@ -115,13 +115,18 @@ TEST_CASE("A map that is made by clicks is saved, comes back the same, and can b
     author.Wait(4);
     CHECK(MyEditorManager::Instance().GetData() == made);
 
-    EditorDataVariable game = MapFile::Read("/Map/Vale.map").value();
-    game.DataSetting.ListPlayerSetting.push_back({7, true, PLAYER_COLOR::Default, "Nature"});
-    MyGameManager::Instance().SetEditorData(std::move(game));
-    MyGameManager::Instance().SetStartMode(START_MODE::MapFile);
-    author.Open("PlayScene");
+    author.Choose(Author::Exit);
+    author.Wait(3);
+    author.Tap("CanvasBase/Panel/Button (0)");
+    author.Tap("NodeGameSave");
+    author.Tap("CanvasBase/Button (3)");
+    author.Wait(5);
+    REQUIRE(ManagerScene::Instance().CurrentSceneName == "PlayScene");
     CHECK(CurrentMap().GetCityInRowCol(HOME)->DataVariable().Name == "Highford");
     CHECK(CurrentMap().GetUnitInRowCol(GUARD)->DataVariable().ItemArray[3]);
+    CurrentGame().EndHumanTurn();
+    author.Wait(10);
+    CHECK(CurrentGame().Turn() == 2);
 }
 
 TEST_CASE("A quick finger paints every cell on its way once, and moves the map when it does not paint") {
