@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int OPTION_COUNT = 4;
+constexpr float OPTION_PITCH = 114;
 constexpr EnumTable<GAME_RESOURCE, const char*, 5> PRICE_ICON{
     {"icon_qian", "icon_zhishi", "icon_cuizhi", "icon_mofa", "icon_qian"}};
 
@@ -48,6 +49,17 @@ void GameEvent::SetData(const std::string& image, const GameEventDisplayInfo& in
     SetText("TextTitle", info.Title);
     SetText("Text", info.Intro);
     Get<Image>("ImageMain").SetSprite("Event/Event", "Icon_Event_" + image);
+    ShowOptions();
+
+    // The story takes the room of the answers that it does not have.
+    Node& story = Child("Text");
+    for (int index = 0; index < OPTION_COUNT; ++index) {
+        if (!Option(index).IsActive()) story.SetSize(story.Size() + Vector2{0, OPTION_PITCH});
+    }
+}
+
+void GameEvent::ShowOptions() {
+    m_Index = -1;
     for (int index = 0; index < OPTION_COUNT; ++index) ShowOption(index);
     for (int index = 0; index < OPTION_COUNT && m_Index < 0; ++index) OnSelect(index);
 }
@@ -88,6 +100,8 @@ void GameEvent::OnSelect(int index) {
 }
 
 void GameEvent::OnConfirm() {
+    // A question that lay on top of this one may have taken what the answer costs.
+    if (m_Index >= 0 && !CanSelect(m_Index)) return ShowOptions();
     Close();
     if (m_CallBack) m_CallBack(m_Info.PlayerIndex, m_Index);
 }

@@ -18,6 +18,7 @@ public:
 
 private:
     Node& Option(int index) const;
+    void ShowOptions();
     void ShowOption(int index);
     bool CanSelect(int index) const;
     void OnSelect(int index);
