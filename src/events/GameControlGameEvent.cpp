@@ -3,17 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "events/ConfigGameEvent.h"
 #include "events/ManagerGameEvent.h"
 #include "game/GameControlBase.h"
 
 namespace {
-
-using enum GAME_EVENT_FLAG;
-
-constexpr std::pair<GAME_EVENT_FLAG, bool> DIC_FLAG[] = {
-    {WizardAlive, true},  {CraftsmanAlive, true}, {NobeAlive, true},   {SageAlive, true},   {NobeSurvive, false},
-    {NobeRequest, false}, {NobeGift, false},      {NobeReject, false}, {HermitAlive, true}, {DragonEgg, false},
-};
 
 auto IsEntryOf(GAME_EVENT event, int playerIndex) {
     return [=](const GameEventSingleData& entry) {
@@ -28,7 +22,7 @@ void GameControlGameEvent::Initial(const std::optional<GameEventDataVariable>& d
     m_DataVariable.DicFlag.resize(m_GameControl.Player.Count());
     m_DataVariable.ListTurnEventCoolDown.resize(m_GameControl.Player.Count());
     for (GameEventFlags& flags : m_DataVariable.DicFlag) {
-        for (const auto& [flag, value] : DIC_FLAG) {
+        for (const auto& [flag, value] : ConfigGameEvent::DIC_FLAG) {
             if (!flags.contains(flag)) flags[flag] = value;
         }
     }

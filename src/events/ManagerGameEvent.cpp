@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/NormalFunction.h"
+#include "events/families/EventFamilies.h"
 #include "game/MyGameManager.h"
 #include "objects/BaseUnit.h"
 
@@ -15,7 +16,7 @@ bool IsForPlayer(GAME_EVENT_PLAYER_TYPE type, int playerIndex) {
     const bool isPerson = !players.IsAIPlayer(playerIndex);
     switch (type) {
         case GAME_EVENT_PLAYER_TYPE::All: return true;
-        case GAME_EVENT_PLAYER_TYPE::OnlyHuman: return isPerson;
+        case GAME_EVENT_PLAYER_TYPE::OnlyHuman: return isPerson && players.CheckPlayerStatus(playerIndex);
         case GAME_EVENT_PLAYER_TYPE::OnlyAI: return !isPerson;
         case GAME_EVENT_PLAYER_TYPE::FirstHuman: return isPerson && playerIndex == players.GetFirstHumanPlayerIndex();
     }
@@ -41,6 +42,19 @@ bool DoFlagsMatch(const GameEventInfo& info, int playerIndex) {
 }
 
 }  // namespace
+
+ManagerGameEvent::ManagerGameEvent() {
+    RegisterGodWars(*this);
+    RegisterChestTreasures(*this);
+    RegisterChestEncounters(*this);
+    RegisterChestDragons(*this);
+    RegisterChestHeroes(*this);
+    RegisterClimates(*this);
+    RegisterCraftsman(*this);
+    RegisterWizard(*this);
+    RegisterNoble(*this);
+    RegisterSage(*this);
+}
 
 const BaseGameEvent* ManagerGameEvent::GetEvent(GAME_EVENT event) const {
     const auto found = std::ranges::find(m_AllEvent, event, [](const auto& entry) { return entry->Info().GameEvent; });
@@ -113,25 +127,43 @@ void ManagerGameEvent::OnTriggerAllWork(int playerIndex, int turn) const {
     const std::vector<GameEventSingleData> running = state.EventData().ListWork;
     for (const GameEventSingleData& entry : running) {
         const BaseGameEvent* event = GetEvent(entry.GameEvent);
-        if (!event || entry.TriggerPlayerIndex != playerIndex) continue;
+        if (!event || entry.TriggerPlayerIndex != playerIndex || !state.GetWorkData(entry.EventId)) continue;
+        if (entry.IsWorked || entry.Stage == GameEventSingleData::ASKING) continue;
 
         // The first person's events concern everybody, so they outlive their player.
         const bool hasPlayer = isAlive || event->Info().PlayerType == GAME_EVENT_PLAYER_TYPE::FirstHuman;
-        if (!hasPlayer || !DoFlagsMatch(event->Info(), playerIndex)) {
-            state.CloseWorkEvent(entry.EventId);
-        } else if (!entry.IsWorked) {
+        if (hasPlayer && DoFlagsMatch(event->Info(), playerIndex)) {
+            state.SetWorked(entry.EventId);
             event->OnTriggerWork(playerIndex, turn - entry.StartTurn, entry);
+        } else {
+            state.CloseWorkEvent(entry.EventId);
         }
     }
 }
 
-void ManagerGameEvent::OnInitial() const {
-    const GameEventDataVariable state = CurrentGame().GameEvent.EventData();
-    for (const GameEventSingleData& entry : state.ListWork) {
-        if (const BaseGameEvent* event = GetEvent(entry.GameEvent)) event->OnTriggerWorkInitial(entry);
-    }
-    for (const GameEventSingleData& entry : state.ListComplete) {
+void ManagerGameEvent::InitialUnitData() const {
+    for (const GameEventSingleData& entry : CurrentGame().GameEvent.EventData().ListComplete) {
         if (const BaseGameEvent* event = GetEvent(entry.GameEvent)) event->OnTriggerCompleteInitial(entry);
     }
-    OnTriggerAllWork(CurrentGame().CurrentPlayerIndex(), CurrentGame().Turn());
+}
+
+void ManagerGameEvent::OnInitial() const {
+    GameControlGameEvent& state = CurrentGame().GameEvent;
+    const int turn = CurrentGame().Turn();
+    const std::vector<GameEventSingleData> running = state.EventData().ListWork;
+    OnTriggerAllWork(CurrentGame().CurrentPlayerIndex(), turn);
+
+    // Of any player: a chest may have opened only after its finder's turn was over.
+    for (const GameEventSingleData& entry : running) {
+        const BaseGameEvent* event = GetEvent(entry.GameEvent);
+        GameEventSingleData* open = state.GetWorkData(entry.EventId);
+        if (!event || !open || entry.Stage != GameEventSingleData::ASKING) continue;
+        open->Stage = 0;
+        event->OnTriggerWork(entry.TriggerPlayerIndex, turn - entry.StartTurn, entry);
+    }
+}
+
+AttributeMap ManagerGameEvent::GetClimateChanges() const {
+    const std::optional<GameEventSingleData> climate = CurrentGame().GameEvent.GetCurrentClimate();
+    return climate ? GetEvent(climate->GameEvent)->GetClimateChanges() : AttributeMap{};
 }

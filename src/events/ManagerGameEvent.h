@@ -11,9 +11,16 @@
 // The registry of random events and the lottery that starts them. Candidates enter a draw in registration order.
 class ManagerGameEvent : public BaseSingleton<ManagerGameEvent> {
 public:
+    ManagerGameEvent();
+
     template <class... Events>
     void Add() {
         (m_AllEvent.push_back(std::make_unique<Events>()), ...);
+    }
+    // For a class that serves several events.
+    template <class Event>
+    void Add(Event event) {
+        m_AllEvent.push_back(std::make_unique<Event>(std::move(event)));
     }
     // Null for an id without an event.
     const BaseGameEvent* GetEvent(GAME_EVENT event) const;
@@ -29,7 +36,14 @@ public:
 
     // Moves the player's running events on, and closes those that have lost their ground.
     void OnTriggerAllWork(int playerIndex, int turn) const;
+
+    // A game is loaded in two steps: what events have added to unit types has to be there before the units are built,
+    // and the questions that were left open come last.
+    void InitialUnitData() const;
     void OnInitial() const;
+
+    // What the weather does to every unit just now.
+    AttributeMap GetClimateChanges() const;
 
 private:
     bool IsEligible(const GameEventInfo& info, int playerIndex) const;

@@ -9,6 +9,7 @@
 #include "core/ManagerUI.h"
 #include "editor/ManagerTrigger.h"
 #include "engine/Scheduler.h"
+#include "events/ManagerGameEvent.h"
 #include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
@@ -96,6 +97,7 @@ void GameControlBase::InitialGameManager(bool isStartGame) {
     ManagerBuildingData::Instance().Init();
     ManagerUpgradeKnowledge::Instance().InitialUpgrade(isStartGame);
     ManagerUpgradeUnitHammer::Instance().InitialUpgrade();
+    ManagerGameEvent::Instance().InitialUnitData();
 }
 
 GameControlDataVariable GameControlBase::GetDataVariable() const {

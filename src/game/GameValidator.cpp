@@ -156,6 +156,9 @@ void CheckEvents(GameEventDataVariable& events, size_t players) {
                     "an event is faulty");
         }
     }
+    std::set<int> runningIds;
+    for (const GameEventSingleData& entry : events.ListWork)
+        Require(entry.EventId <= events.EventId && runningIds.insert(entry.EventId).second, "an event's id is taken");
     Require(IsIndex(events.EventId, MAX_ID), "its event counter is out of range");
 }
 

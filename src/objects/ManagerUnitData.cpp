@@ -1,6 +1,7 @@
 #include "objects/ManagerUnitData.h"
 
 #include "core/HelperWord.h"
+#include "events/ManagerGameEvent.h"
 #include "game/ConfigDamage.h"
 #include "game/MyGameManager.h"
 #include "objects/ConfigUnit.h"
@@ -90,6 +91,8 @@ UnitDataCreate ManagerUnitData::GetCreateData(int id, const UnitDataMapCreate& p
         if (!upgrades) continue;
         for (const auto& [attribute, bonus] : upgrades->DicAttribute) attributes[attribute].Lasting += bonus;
     }
+    for (const auto& [attribute, change] : ManagerGameEvent::Instance().GetClimateChanges())
+        attributes[attribute].Modifier += change;
     if (create.Info.IsHero) {
         for (const auto& [attribute, bonus] : GetPromotionBonus(row.UnitType)) attributes[attribute].Base += bonus;
     }

@@ -279,7 +279,6 @@ TEST_CASE("Every game tip comes up") {
 TEST_CASE("The families of texts that code can ask for and nobody has written are known") {
     constexpr std::pair<const char*, const char*> EXPECTED_GAPS[] = {
         {"LEVEL_", "so are the battles' introductions and goals"},
-        {"EVENT_", "no random event exists yet"},
     };
     const std::string table = Package::Read("Word.json").value();
     for (const auto& gap : EXPECTED_GAPS) {

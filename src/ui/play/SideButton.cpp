@@ -7,6 +7,7 @@
 #include "core/ManagerUI.h"
 #include "engine/Tween.h"
 #include "engine/widgets/Image.h"
+#include "events/ConfigGameEvent.h"
 #include "events/ManagerGameEvent.h"
 #include "game/MyGameManager.h"
 #include "map/HelperMap.h"
@@ -24,7 +25,6 @@
 
 namespace {
 
-constexpr int CLIMATE_TURNS = 3;
 constexpr float BANNER_FADE = 0.5f;
 
 struct RecruitButton {
@@ -189,7 +189,7 @@ void SideButton::UpdateClimate() {
     const auto climate = CurrentGame().GameEvent.GetCurrentClimate();
     if (const BaseGameEvent* event = climate ? ManagerGameEvent::Instance().GetEvent(climate->GameEvent) : nullptr) {
         picture = EnumName(climate->GameEvent);
-        texts = event->GetClimateString(climate->StartTurn + CLIMATE_TURNS - CurrentGame().Turn());
+        texts = event->GetClimateString(climate->StartTurn + ConfigGameEvent::TURN_CLIMATE - CurrentGame().Turn());
     }
     Get<Image>("ButtonClimate").SetSprite("Event/Event", Format("Icon_Event_{0}_Side", picture));
     Get<BaseButton>("ButtonClimate").OnAddMouseOverInfo(texts.at(0), texts.at(1), UI_DIRECTION::Bottom);
