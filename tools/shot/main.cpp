@@ -17,6 +17,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/templates/Templates.h"
 #include "engine/templates/TextCheck.h"
+#include "game/ForceEvent.h"
 #include "scenes/Application.h"
 #include "screens/FixedSkirmish.h"
 
@@ -34,6 +35,7 @@ Settings:
   --touch            fingers in place of mouse and keys
 Steps, in the order given. A PLACE is x,y in pixels from the upper left, or the name of a node with a path after it:
   --popup NAME       opens a popup
+  --event NAME       starts a random event for the person in the play scene
   --template PATH    builds a template on top of everything
   --click PLACE      also --right PLACE and --hover PLACE
   --drag x,y,x,y
@@ -131,6 +133,10 @@ void Snap(Engine& engine, const std::string& file) {
 void RunStep(Engine& engine, Robot& robot, const std::string& step, const std::string& value) {
     if (step == "--popup") {
         ManagerUI::Instance().StartPopUp(Need(ParseEnum<POPUP_NAME>(value), value));
+        robot.Wait();
+    } else if (step == "--event") {
+        if (!ForceEvent(Need(ParseEnum<GAME_EVENT>(value), value), 0))
+            throw std::runtime_error(value + " cannot start");
         robot.Wait();
     } else if (step == "--template") {
         Templates::Instance().Instantiate(value, &ManagerUI::Instance().CanvasHolder());

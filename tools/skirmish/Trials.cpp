@@ -6,6 +6,8 @@
 #include "engine/Files.h"
 #include "engine/base/Log.h"
 #include "engine/records/RecordFile.h"
+#include "game/ForceEvent.h"
+#include "game/PlayScreen.h"
 #include "game/SaveGame.h"
 #include "game/TestGame.h"
 #include "mapcreator/MapCreator.h"
@@ -16,6 +18,17 @@ namespace {
 
 constexpr int MAX_DUEL_ROUNDS = 200;
 constexpr int ORDERS_BETWEEN_SAVES = 100;
+constexpr int ORDERS_BETWEEN_EVENTS = 20;
+
+// While it exists, the persons give the events any answer, whether or not they can pay for it.
+struct RandomAnswers : PlayScreen {
+    RandomAnswers() { SetCurrent(this); }
+    ~RandomAnswers() override { SetCurrent(nullptr); }
+
+    void OpenGameEvent(const std::string&, const GameEventDisplayInfo& info, GameEventCallBack done) override {
+        done(info.PlayerIndex, Random::Current().Range(0, static_cast<int>(info.ListSelect.size())));
+    }
+};
 
 void Expect(bool holds, std::string_view pattern, const auto&... values) {
     if (!holds) throw std::runtime_error(Format(pattern, values...));
@@ -106,7 +119,13 @@ EditorDataVariable MakeCrowdedMap(Random& random) {
 
 void GiveRandomOrders(int count, Random& choice, Tally& tally) {
     for (int given = 0; given < count && !CurrentGame().IsDecided(); ++given) {
-        GiveRandomOrder(choice, tally);
+        if (choice.Range(0, ORDERS_BETWEEN_EVENTS) == 0) {
+            const std::vector<GAME_EVENT>& events = EnumValues<GAME_EVENT>();
+            ForceEvent(events[choice.Range(0, static_cast<int>(events.size()))], CurrentGame().CurrentPlayerIndex());
+            TestGame::Settle();
+        } else {
+            GiveRandomOrder(choice, tally);
+        }
         const std::vector<std::string> broken = FindBrokenInvariants(CurrentMap());
         if (!broken.empty()) throw std::runtime_error(broken.front());
     }
@@ -146,6 +165,7 @@ int PlayDuel(uint64_t seed, Tally& tally) {
 
 void PlayRandomGame(uint64_t seed, int orders, Tally& tally) {
     const LogCapture log;
+    RandomAnswers answers;
     Random choice(seed);
     const TestGame game(MakeCrowdedMap(choice), seed);
 
@@ -172,6 +192,11 @@ int LoadDamagedSaves(uint64_t seed, int count) {
     const TestGame game(MakeCustomDuelMap(), seed);
     for (int turn = 0; turn < 10; ++turn) PlayScriptedTurn(tally);
     for (int given = 0; given < 40; ++given) GiveRandomOrder(random, tally);
+    for (const GAME_EVENT event : {GAME_EVENT::GodSmall, GAME_EVENT::ColdWind, GAME_EVENT::DragonRevenge,
+                                   GAME_EVENT::WineGod, GAME_EVENT::OldUnit, GAME_EVENT::WizardCurse}) {
+        ForceEvent(event, 0);
+    }
+    TestGame::Settle();
     const std::string sound = GetSaveBytes();
 
     int refused = 0;
