@@ -1,7 +1,6 @@
 #include "core/ConfigWord.h"
 #include "core/CreatorPopUp.h"
 #include "core/ManagerUI.h"
-#include "engine/widgets/Image.h"
 #include "game/ConfigPrice.h"
 #include "game/MyGameManager.h"
 #include "objects/PlayerObjectData.h"
@@ -10,20 +9,12 @@
 #include "ui/play/ManagerAdvisor.h"
 #include "ui/play/NodeCard.h"
 #include "ui/play/NodeInfoCard.h"
-#include "ui/play/PlayPictures.h"
+#include "ui/play/NodeKnowledgeBoard.h"
 #include "ui/play_popups/BasePickCard.h"
 #include "ui/play_popups/Purchase.h"
-#include "upgrades/ConfigUpgradeKnowledge.h"
 #include "upgrades/ManagerUpgradeKnowledge.h"
 
 namespace {
-
-std::vector<KnowledgeCell> AllCells() {
-    std::vector<KnowledgeCell> cells;
-    for (int row = 0; row < std::ssize(ConfigUpgradeKnowledge::ARRAY_KNOWLEDGE_TYPE); ++row)
-        for (int column = 0; column < ConfigUpgradeKnowledge::MAX_NUM; ++column) cells.push_back({row, column});
-    return cells;
-}
 
 // What may be researched into one cell.
 class PickCardKnowledge : public BasePickCard {
@@ -66,12 +57,11 @@ public:
 
     UpgradeKnowledge()
         : BaseUpgradePopUp(NAME, "ScenePlay/UpgradeKnowledge"),
+          m_Board(CreateView<NodeKnowledgeBoard>(Child("NodeMid"), [this](KnowledgeCell cell) { OnSelect(cell); })),
           m_Info(CreateView<NodeInfoCard>(Child("NodeItemInfoBig"))) {
         Get<BaseButton>("ButtonBack").OnClick = [this] { Close(); };
         Get<BaseButton>("NodeMid/ButtonAdvisor")
             .OnAddMouseOverInfo(Word("UI_WORD_ADVISOR_BUTTON_KNOWLEDGE"), UI_DIRECTION::Left);
-        for (const KnowledgeCell cell : AllCells())
-            ButtonOf(cell).Get<BaseButton>().OnClick = [this, cell] { OnSelect(cell); };
     }
 
     void OnStart() override {
@@ -82,7 +72,7 @@ public:
 
     void UpdateView(const ViewParts& = {}) override {
         if (m_Select && KnowledgeIn(*m_Select).empty()) m_Select.reset();
-        for (const KnowledgeCell cell : AllCells()) ShowCell(cell);
+        m_Board.Show(Player().UpgradeKnowledge, m_Select);
         if (m_Select)
             m_Info.SetUpgradeKnowledge(KnowledgeIn(*m_Select), 0);
         else
@@ -91,7 +81,7 @@ public:
         const std::optional<std::string> advice = ManagerAdvisor::Instance().GetNextCanUpgradeKnowledge(m_PlayerIndex);
         const std::optional<KnowledgeCell> cell =
             advice ? ManagerUpgradeKnowledge::Instance().GetUpgradePosition(m_PlayerIndex, *advice) : std::nullopt;
-        PlaceAdvisorMark(Child("NodeMid/ButtonAdvisor"), cell ? &ButtonOf(*cell) : nullptr);
+        PlaceAdvisorMark(Child("NodeMid/ButtonAdvisor"), cell ? &m_Board.ButtonOf(*cell) : nullptr);
     }
 
 private:
@@ -102,20 +92,6 @@ private:
 
     bool IsOpen(KnowledgeCell cell) const {
         return ManagerUpgradeKnowledge::Instance().CanUpgradePoint(cell, Player().UpgradeKnowledge);
-    }
-
-    Node& ButtonOf(KnowledgeCell cell) const {
-        const UPGRADE_KNOWLEDGE_TYPE type = ConfigUpgradeKnowledge::ARRAY_KNOWLEDGE_TYPE[cell.Row];
-        return Child(Format("NodeMid/Button_{0}_{1}", type, cell.Column + 1));
-    }
-
-    void ShowCell(KnowledgeCell cell) {
-        const std::string& knowledge = KnowledgeIn(cell);
-        Node& button = ButtonOf(cell);
-        button.Get<Image>("Image (3)").SetSprite(knowledge.empty() ? nullptr : GetKnowledgePlate(knowledge));
-        button.Get<Image>("Image (4)").SetSprite(knowledge.empty() ? nullptr : GetKnowledgePicture(knowledge));
-        button.Child("Image (1)").SetActive(IsOpen(cell));
-        button.Child("Image").SetActive(cell == m_Select);
     }
 
     void OnSelect(KnowledgeCell cell) {
@@ -130,6 +106,7 @@ private:
             ManagerUpgradeKnowledge::Instance().GetCanUpgradeList(Player().Race, cell, Player().UpgradeKnowledge));
     }
 
+    NodeKnowledgeBoard& m_Board;
     NodeInfoCard& m_Info;
     int m_PlayerIndex = 0;
     std::optional<KnowledgeCell> m_Select;
