@@ -71,18 +71,16 @@ std::string HelperWord::GetNameBuilding(const std::string& buildingType) {
 }
 
 std::string HelperWord::GetNameUnit(const std::string& unitType) {
-    const std::string& own = ConfigUnit::Instance().GetUnitConstantData(unitType).DisplayName;
-    return own.empty() ? Text("UNIT_NAME_{0}", unitType) : own;
+    return NameOfRow(ConfigUnit::Instance().GetUnitConstantData(unitType).DisplayName, "UNIT_NAME_{0}", unitType);
 }
 
 std::string HelperWord::GetInfoUnit(const std::string& unitType) {
     const std::string& own = ConfigUnit::Instance().GetUnitConstantData(unitType).DisplayInfo;
-    return own.empty() ? Text("UNIT_INFO_{0}", unitType) : own;
+    return own.empty() && !ConfigUnit::IsCustomUnit(unitType) ? Text("UNIT_INFO_{0}", unitType) : own;
 }
 
 std::string HelperWord::GetNameItem(const std::string& itemType) {
-    const std::string& own = ConfigItem::Instance().GetItemConfig(itemType).DisplayName;
-    return own.empty() ? Text("ITEM_NAME_{0}", itemType) : own;
+    return NameOfRow(ConfigItem::Instance().GetItemConfig(itemType).DisplayName, "ITEM_NAME_{0}", itemType);
 }
 
 std::string HelperWord::GetNameSpell(SPELL_ACTIVE spell) { return Text("SPELL_ACTIVE_{0}_NAME", spell); }

@@ -3,7 +3,7 @@
 #include "core/ConfigRace.h"
 #include "core/HelperWord.h"
 #include "core/ManagerTexture.h"
-#include "engine/base/Strings.h"
+#include "core/TextKey.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Image.h"
 #include "objects/ConfigBuilding.h"
@@ -63,13 +63,7 @@ void NodeCard::SetItem(const std::string& item, bool needBase) {
     m_Page = HelperEncyclopedia::GetSelectItem(item);
     const ConfigItem& items = ConfigItem::Instance();
     const ItemConfig& row = needBase ? items.GetItemConfigBase(item) : items.GetItemConfig(item);
-    if (needBase) {
-        Show(Word("ITEM_NAME_" + ToUpper(item)), nullptr,
-             ManagerTexture::Instance().GetPlistSprite(Format("Item/{0}", row.Position), "Item_" + row.DisplayImage),
-             0);
-    } else {
-        Show(HelperWord::GetNameItem(item), nullptr, GetItemPicture(item), 0);
-    }
+    Show(NameOfRow(row.DisplayName, "ITEM_NAME_{0}", item), nullptr, GetItemPicture(row), 0);
     Get<Image>().SetSkin(Format("Card{0}", row.Level + 1));
     Advise("UI_WORD_ADVISOR_BUTTON_UNIT_ITEM");
 }

@@ -88,6 +88,11 @@ const Sprite* GetItemPicture(const std::string& item) {
     return Find(ConfigItem::Instance().GetImagePath(item), ConfigItem::Instance().GetImageName(item));
 }
 
+const Sprite* GetItemPicture(const ItemConfig& row) {
+    const ItemConfig* look = ConfigItem::Instance().GetDicItem().Find(row.DisplayImage);
+    return look ? Find(Format("Item/{0}", look->Position), "Item_" + look->ItemType) : GetItemPicture(row.ItemType);
+}
+
 const Sprite* GetBuildingPicture(const std::string& buildingType) {
     return Find(ConfigBuilding::GetImagePath(), ConfigBuilding::GetImageName(buildingType));
 }

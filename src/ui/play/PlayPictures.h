@@ -3,6 +3,7 @@
 #include <string>
 
 struct HammerSelect;
+struct ItemConfig;
 struct Sprite;
 struct UpgradeUnitHeroPoint;
 enum class GAME_RESOURCE : int;
@@ -27,6 +28,8 @@ const Sprite* GetColorMark(PLAYER_COLOR color);
 const Sprite* GetResourceIcon(GAME_RESOURCE resource);
 const Sprite* GetGodMagicIcon(SPELL_MAGIC magic);
 const Sprite* GetItemPicture(const std::string& item);
+// Of this very row, which need not be in any table.
+const Sprite* GetItemPicture(const ItemConfig& row);
 
 // These pictures are bare, and lie on a plate in the colour of their kind.
 const Sprite* GetBuildingPicture(const std::string& buildingType);
