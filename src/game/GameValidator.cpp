@@ -20,8 +20,6 @@ namespace {
 // Far beyond any real game, and far enough from the end of an int for the formulas that use them.
 constexpr int MAX_TURN = 1'000'000;
 constexpr int MAX_ID = 1'000'000'000;
-constexpr int MAX_LEVEL = 1000;
-constexpr float MAX_RATE = 1000;
 
 struct Refusal : std::runtime_error {
     using runtime_error::runtime_error;
@@ -106,6 +104,33 @@ void CheckTable(std::optional<Table>& table) {
     for (auto& [key, row] : *table) CheckRow(key, row);
 }
 
+// The editor takes any number. A game plays it as no larger than its formulas and its searches of the map can bear.
+void LimitAttributes(AttributeMap& values) {
+    using enum GAME_ATTRIBUTE;
+    constexpr AttributeSet COUNTS{Vision,     MovePoint,  AttackTime,     AttackRangeMin, AttackRangeMax,
+                                  SpellLevel, MagicLevel, CoolDownReduce, RecruitNumber,  PopulationHero};
+    for (auto& [attribute, value] : values) {
+        int most = attribute == Health ? 1'000'000 : 100'000;
+        if (ConfigAttribute::ALL_RATE.Contains(attribute)) most = 10'000;
+        if (COUNTS.Contains(attribute)) most = 1000;
+        value = std::clamp(value, -most, most);
+    }
+}
+
+void LimitTables(GameSetting& setting) {
+    constexpr float MAX_SCALE = 10;
+    const auto forEachRow = [](auto& table, auto limit) {
+        if (!table) return;
+        for (auto& [key, row] : *table) {
+            LimitAttributes(row.DicAttribute);
+            limit(row);
+        }
+    };
+    forEachRow(setting.UnitTable, [](UnitDataConstant& row) { row.Scale = std::min(row.Scale, float{MAX_SCALE}); });
+    forEachRow(setting.CityTable, [](CityDataConstant& row) { LimitAttributes(row.DicAttributeChange); });
+    forEachRow(setting.ItemTable, [](ItemConfig& row) { LimitAttributes(row.DicAttributeSet); });
+}
+
 void CheckSetting(GameSetting& setting) {
     CheckTable(setting.RaceTable);
     CheckTable(setting.UnitTable);
@@ -124,9 +149,9 @@ void CheckSetting(GameSetting& setting) {
     const AdvanceSet& advance = setting.AdvanceSet;
     for (float rate : {advance.RateMapBase, advance.RateExpUnit, advance.RateExpCity, advance.RateKnowledge,
                        advance.RateHammer, advance.RateExpGod}) {
-        Require(rate >= 0 && rate <= MAX_RATE, "one of its rates is out of range");
+        Require(rate >= 0 && rate <= GameValidator::MAX_RATE, "one of its rates is out of range");
     }
-    Require(advance.MaxLevel >= 0 && advance.MaxLevel <= MAX_LEVEL, "its highest level is out of range");
+    Require(advance.MaxLevel >= 0 && advance.MaxLevel <= GameValidator::MAX_LEVEL, "its highest level is out of range");
     if (setting.CampaignLine) {
         Require(IsIndex(setting.CampaignIndex, ConfigCampaign::Instance().GetBattleNumber(*setting.CampaignLine)),
                 "it names an unknown campaign battle");
@@ -265,6 +290,7 @@ std::optional<std::string> GameValidator::Check(GameDataVariable& save) {
     return FaultOf([&save] {
         CheckSetting(save.DataSetting);
         CheckSlots(save.DataSetting);
+        LimitTables(save.DataSetting);
         CheckControl(save.DataControl, save.DataSetting);
         RequireNo(MapValidator::Check(save.DataMap, save.DataSetting));
         RequireNo(FindSenselessValue(save.DataMap));
@@ -277,6 +303,7 @@ std::optional<std::string> GameValidator::Check(EditorDataVariable& map) {
     return FaultOf([&map] {
         CheckMap(map);
         CheckSlots(map.DataSetting);
+        LimitTables(map.DataSetting);
     });
 }
 

@@ -8,6 +8,7 @@
 #include <cmath>
 
 #include "buffs/ManagerBuff.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Random.h"
 #include "game/ConfigDamage.h"
 #include "map/PlanningContext.h"
@@ -25,7 +26,12 @@ using CAST = ATTEMPT_CAST_TYPE;
 using TRIGGER = SPELL_PASSIVE_TRIGGER_ATTEMPT;
 
 float Percent(int value) { return static_cast<float>(value) / 100; }
-int Ceil(float value) { return static_cast<int>(std::ceil(value)); }
+
+// A map's own tables can make a blow as strong as they like, and blows are added up.
+int Ceil(float value) {
+    constexpr int STRONGEST = 10'000'000;
+    return std::clamp(CeilToInt(value), -STRONGEST, STRONGEST);
+}
 
 // However much is taken off, a tenth of a blow or a heal gets through.
 float RateFactor(int percent) { return std::max(ConfigDamage::RATE_RESIST_MIN, 1 + Percent(percent)); }

@@ -151,7 +151,9 @@ const UnitDataGame* ManagerUnitData::FindUnitData(int playerIndex, const std::st
 }
 
 int ManagerUnitData::GetAttribute(GAME_ATTRIBUTE attribute, const std::string& unitType, int playerIndex) const {
-    return RowOf(unitType).GetAttribute(attribute) + GetAddAttribute(attribute, unitType, playerIndex);
+    const int value = RowOf(unitType).GetAttribute(attribute) + GetAddAttribute(attribute, unitType, playerIndex);
+    // A map may have made the type cheaper than its discounts.
+    return ConfigAttribute::OF_TYPE_ONLY.Contains(attribute) ? std::max(value, 0) : value;
 }
 
 int ManagerUnitData::GetAttribute(GAME_ATTRIBUTE attribute, const std::string& unitType, PLAYER_COLOR color) const {
