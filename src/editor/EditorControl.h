@@ -36,6 +36,8 @@ public:
     void SetPlayerData(std::vector<PlayerObjectDataMapCreate> slots);
     void SetUnitData(std::optional<ConfigUnit::Table> table);
     void SetCityData(std::optional<ConfigCity::Table> table);
+    void SetRaceData(std::optional<ConfigRace::Table> table) { m_Setting.RaceTable = std::move(table); }
+    void SetItemData(std::optional<ConfigItem::Table> table) { m_Setting.ItemTable = std::move(table); }
 
     // ---- Player slots, by their index or colour ----
 

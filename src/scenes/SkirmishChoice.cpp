@@ -11,7 +11,6 @@ using enum GAME_MAP_TYPE;
 constexpr std::array MAP_TYPE{Pangaea, Land,         Hill,   Lake,  Island,  Continent,
                               River,   CenterIsland, XRiver, HLand, BigRiver};
 
-// To the player a switch that is on always means that its feature is there.
 struct Switch {
     bool AdvanceSet::*Field;
     bool IsInverted;
@@ -49,6 +48,14 @@ T StoredOr(const std::vector<T>& stored, const std::vector<T>& defaults, std::si
 }
 
 }  // namespace
+
+bool AdvancedChoice::IsOn(const AdvanceSet& set, std::size_t index) {
+    return set.*SWITCHES[index].Field != SWITCHES[index].IsInverted;
+}
+
+void AdvancedChoice::Switch(AdvanceSet& set, std::size_t index, bool isOn) {
+    set.*SWITCHES[index].Field = isOn != SWITCHES[index].IsInverted;
+}
 
 GAME_MAP_TYPE SkirmishChoice::MapTypeAt(int index) { return MAP_TYPE[index]; }
 
@@ -126,7 +133,7 @@ GameSetting SkirmishChoice::GetGameSetting() const {
     GameSetting setting = GameSetting::Skirmish(MapTypeAt(Index(MapType)), static_cast<GAME_MAP_SIZE>(Index(Size)),
                                                 static_cast<GAME_DIFFICULTY>(Index(Difficulty)), std::move(players));
     for (std::size_t i = 0; i < SWITCHES.size(); ++i)
-        setting.AdvanceSet.*SWITCHES[i].Field = Advanced.ListAdvancedSet[i] != SWITCHES[i].IsInverted;
+        AdvancedChoice::Switch(setting.AdvanceSet, i, Advanced.ListAdvancedSet[i]);
     setting.ListTileStyle = Advanced.ListTileStyle;
     return setting;
 }

@@ -13,6 +13,10 @@ struct LocalGameSetting;
 struct AdvancedChoice {
     static constexpr int SWITCH_COUNT = 11;
 
+    // To the player a switch that is on always means that its feature is there.
+    static bool IsOn(const AdvanceSet& set, std::size_t index);
+    static void Switch(AdvanceSet& set, std::size_t index, bool isOn);
+
     std::vector<TILE_STYLE> ListTileStyle = GameSetting::DefaultTileStyles();
     std::vector<bool> ListAdvancedSet = std::vector<bool>(SWITCH_COUNT);
 };

@@ -4,6 +4,7 @@
 #include "core/ManagerTexture.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/Text.h"
 #include "objects/ConfigCity.h"
 #include "objects/ConfigItem.h"
 #include "ui/common/BaseButton.h"
@@ -32,7 +33,6 @@ void BaseEditorCard::SetSelect(bool isSelected) {
 void BaseEditorCard::SetEmpty() {
     Show("", nullptr);
     Child("Add").SetActive(true);
-    if (Node* frame = GetNode().Find("Frame")) frame->SetActive(false);
 }
 
 void BaseEditorCard::HideName() { Child("Text").SetActive(false); }
@@ -68,7 +68,7 @@ void ButtonObjectCard::SetMagic(SPELL_MAGIC magic) { Show(HelperWord::GetNameSpe
 ButtonItemCard& ButtonItemCard::Create(Node& list) { return CreateEditorCard<ButtonItemCard>("ButtonItemCard", list); }
 
 void ButtonItemCard::SetItemData(const ItemConfig& item) {
-    Show(HelperWord::GetNameItem(item.ItemType), GetItemPicture(item.ItemType));
+    Show(HelperWord::GetNameItem(item.ItemType), GetItemPicture(item));
     Get<Image>().SetSkin(Format("Card{0}", item.Level + 1));
 }
 
@@ -92,8 +92,22 @@ void ButtonEditorSpell::SetSpell(SPELL_ATTRIBUTE spell) {
     ShowSpell(HelperWord::GetNameSpell(spell), GetSpellIcon(spell), "bg_jineng_liubian2");
 }
 
+std::string ButtonEditorSpell::Describe(SPELL_ACTIVE spell) { return HelperWord::GetInfoSpell(spell, 0, true); }
+std::string ButtonEditorSpell::Describe(SPELL_PASSIVE spell) { return HelperWord::GetInfoSpell(spell, 0); }
+std::string ButtonEditorSpell::Describe(SPELL_AURA spell) { return HelperWord::GetInfoSpell(spell, 0); }
+std::string ButtonEditorSpell::Describe(SPELL_ATTRIBUTE spell) { return HelperWord::GetInfoSpell(spell, 0); }
+
 void ButtonEditorSpell::ShowSpell(const std::string& name, const Sprite* icon, std::string_view frame) {
     Show(name, icon);
-    Child("Frame").SetActive(true);
     Get<Image>("Frame").SetSprite("UI/Card", frame);
+}
+
+void ButtonEditorSpell::Explain(const std::string& description) {
+    Get<BaseButton>().OnAddMouseOverInfo(Get<Text>("Text").GetText(), description, UI_DIRECTION::Top);
+}
+
+void ButtonEditorSpell::ClearSlot() {
+    SetEmpty();
+    Get<Image>("Frame").SetSprite(nullptr);
+    Get<BaseButton>().MouseOverFunc = {};
 }

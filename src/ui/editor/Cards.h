@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "ui/common/BaseViewObject.h"
@@ -60,7 +61,21 @@ public:
     void SetSpell(SPELL_PASSIVE spell);
     void SetSpell(SPELL_AURA spell);
     void SetSpell(SPELL_ATTRIBUTE spell);
+    // For a place that may be empty. Resting on it describes the spell.
+    template <class Id>
+    void SetSlot(std::optional<Id> spell) {
+        if (!spell) return ClearSlot();
+        SetSpell(*spell);
+        Explain(Describe(*spell));
+    }
+
+    static std::string Describe(SPELL_ACTIVE spell);
+    static std::string Describe(SPELL_PASSIVE spell);
+    static std::string Describe(SPELL_AURA spell);
+    static std::string Describe(SPELL_ATTRIBUTE spell);
 
 private:
     void ShowSpell(const std::string& name, const Sprite* icon, std::string_view frame);
+    void Explain(const std::string& description);
+    void ClearSlot();
 };

@@ -9,6 +9,6 @@ BaseEditorPopUp::BaseEditorPopUp(POPUP_NAME name) : BaseUIPopUp(name, "SceneEdit
 
 void BaseEditorPopUp::OnStart() { ManagerInput::Instance().SetKeyBoardActive(*this, false); }
 
-void BaseEditorPopUp::OnClick(std::string_view button, std::function<void()> action) {
-    Get<BaseButton>(button).OnClick = std::move(action);
+void BaseEditorPopUp::OnClick(Node& button, std::function<void()> action) {
+    button.Get<BaseButton>().OnClick = std::move(action);
 }

@@ -13,5 +13,6 @@ public:
 protected:
     explicit BaseEditorPopUp(POPUP_NAME name);
 
-    void OnClick(std::string_view button, std::function<void()> action);
+    static void OnClick(Node& button, std::function<void()> action);
+    void OnClick(std::string_view button, std::function<void()> action) { OnClick(Child(button), std::move(action)); }
 };

@@ -20,9 +20,6 @@ namespace {
 
 const RegisterPopUp<PickSpell, PickObjectImage, PickItemEditor, PickCardBuildingEditor> EDITOR_PICKERS;
 
-std::string DescribeSpell(SPELL_ACTIVE spell) { return HelperWord::GetInfoSpell(spell, 0, true); }
-std::string DescribeSpell(auto spell) { return HelperWord::GetInfoSpell(spell, 0); }
-
 }  // namespace
 
 template <class Card, class Choice>
@@ -66,7 +63,7 @@ void PickSpell::SetSpells(const auto& registry, auto isOffered, const PickAction
     const auto fill = [](ButtonEditorSpell& card, Id spell) { card.SetSpell(spell); };
     SetChoices<ButtonEditorSpell>(spells, current, fill, [this, action](Id spell) {
         SetText("Info/Name", HelperWord::GetNameSpell(spell));
-        SetText("Info/Text", DescribeSpell(spell));
+        SetText("Info/Text", ButtonEditorSpell::Describe(spell));
         SetResult(action, spell);
     });
 }

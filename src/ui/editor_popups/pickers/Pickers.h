@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/ManagerUI.h"
 #include "spells/SpellIds.h"
 #include "ui/editor_popups/BaseEditorPopUp.h"
 #include "ui/play_popups/BasePickCard.h"
@@ -36,6 +37,16 @@ private:
 class PickSpell : public BaseEditorPicker {
 public:
     static constexpr POPUP_NAME NAME = POPUP_NAME::PickSpell;
+
+    // Opens it for the kind of `spell`.
+    template <class Id>
+    static void Open(const PickAction<Id>& action, std::optional<Id> spell) {
+        PickSpell& picker = ManagerUI::Instance().StartPopUp<PickSpell>();
+        if constexpr (std::is_same_v<Id, SPELL_ACTIVE>) picker.SetDataActive(action, spell);
+        if constexpr (std::is_same_v<Id, SPELL_PASSIVE>) picker.SetDataPassive(action, spell);
+        if constexpr (std::is_same_v<Id, SPELL_AURA>) picker.SetDataAura(action, spell);
+        if constexpr (std::is_same_v<Id, SPELL_ATTRIBUTE>) picker.SetDataAttribute(action, spell);
+    }
 
     PickSpell() : BaseEditorPicker(NAME) {}
     void SetDataActive(const PickAction<SPELL_ACTIVE>& action, std::optional<SPELL_ACTIVE> spell);
