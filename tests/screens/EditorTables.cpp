@@ -1,0 +1,214 @@
+#include "core/HelperWord.h"
+#include "core/ManagerUI.h"
+#include "editor/MyEditorManager.h"
+#include "engine/base/Log.h"
+#include "engine/base/Strings.h"
+#include "engine/templates/TextCheck.h"
+#include "engine/widgets/InputField.h"
+#include "engine/widgets/ScrollView.h"
+#include "game/TestGame.h"
+#include "screens/TestApplication.h"
+#include "ui/play/UIScenePlay.h"
+#include "upgrades/ManagerUpgradeKnowledge.h"
+
+namespace {
+
+using enum GAME_ATTRIBUTE;
+
+// In the editor, on the map "Mine": two castles, and two player slots of which the second is a computer's.
+class Author : public TestApplication {
+public:
+    static constexpr RowCol CASTLE{4, 4};
+
+    Author() {
+        EditorDataVariable map = TestGame::Plain();
+        TestGame::AddCastle(map, CASTLE, PLAYER_COLOR::Blue);
+        map.DataSetting.MapType = GAME_MAP_TYPE::Custom;
+        map.DataSetting.ListPlayerSetting.pop_back();
+        map.DataSetting.ListPlayerSetting[1].IsAI = true;
+        REQUIRE(MapFile::Write("Mine", map));
+        MyEditorManager::Instance().LoadFile = PATH;
+        MyEditorManager::Instance().SetStartMode(EDITOR_START_MODE::MapFile);
+        Open("EditorScene");
+    }
+
+    static constexpr const char* PATH = "/Map/Mine.map";
+    static const GameSetting& Setting() { return CurrentEditor().GameSetting(); }
+
+    // A node of the topmost popup, scrolled into view. The path's first name may lie at any depth.
+    Node& InPopUp(const std::string& path) {
+        const std::size_t slash = path.find('/');
+        Node* node = ManagerUI::Instance().PopUpLayer().Children().back()->Search(path.substr(0, slash));
+        if (node && slash != std::string::npos) node = node->Find(path.substr(slash + 1));
+        REQUIRE_MESSAGE(node, "the popup has no ", path);
+        for (Node* above = node; above; above = above->Parent())
+            if (above->Name == "Viewport") above->Parent()->Get<ScrollView>().ScrollIntoView(*node);
+        return *node;
+    }
+
+    void Taps(std::initializer_list<std::string> paths) {
+        for (const std::string& path : paths) {
+            Click(InPopUp(path));
+            Wait(0.27f);
+        }
+    }
+
+    // The field keeps the focus, as it does when an author goes on to the next control.
+    void Enter(const std::string& path, const std::string& text) {
+        Click(InPopUp(path));
+        InPopUp(path).Get<InputField>().SetText("");
+        Type(text);
+    }
+
+    void Start(POPUP_NAME popUp) {
+        ManagerUI::Instance().StartPopUp(popUp);
+        Wait();
+    }
+
+    void SwitchOn(POPUP_NAME list) {
+        Start(list);
+        Taps({"ButtonEdit", "Canvas/Button"});
+    }
+};
+
+}  // namespace
+
+TEST_CASE("A map's own unit, item, race and presets are made by clicks, saved, and played") {
+    Author author;
+    const LogCapture log;
+
+    author.SwitchOn(POPUP_NAME::DataUnitList);
+    author.Taps(
+        {"ButtonAdd", "Custom0", "Card", "Bear", "ButtonOk", "Active/Slot0", "AimShoot", "ButtonOk", "ButtonName"});
+    author.Enter("Name", "Bruin");
+    author.Taps({"ButtonOk"});
+    author.Enter("Health/Field", "777");
+    author.Taps({"ButtonOk", "ButtonClose"});
+
+    author.SwitchOn(POPUP_NAME::DataItemList);
+    author.Taps({"ButtonAdd", "Custom0", "Level1"});
+    author.Enter("Normal/List/Viewport/Content/Vision/Field", "3");
+    author.Taps({"ButtonOk", "ButtonClose"});
+
+    author.SwitchOn(POPUP_NAME::DataRaceList);
+    author.Taps({"CustomA", "Hero/Add", "Custom0", "ButtonOk", "Unit/Add", "Knight", "ButtonOk", "Unit/Add", "Warrior",
+                 "ButtonOk", "Magic/Add", "ButtonOk", "ButtonOk", "ButtonClose"});
+    CHECK(author.Setting().RaceTable->at("CustomA").ListUnit == ConfigRace::Keys{"Warrior", "Knight"});
+
+    author.SwitchOn(POPUP_NAME::DataCityList);
+    author.Taps({"Castle"});
+    author.Enter("Gold/Field", "500");
+    author.Taps({"ButtonOk", "ButtonClose"});
+
+    author.Start(POPUP_NAME::PlayerSetting);
+    for (int i = 0; i < 4; ++i) author.Taps({"Player0/Race", "Player1/Race"});
+    author.Taps({"Player0/Race", "ButtonOk"});
+    author.Start(POPUP_NAME::PlayerSetting);
+    author.Enter("Player0/Gold", "900");
+    author.Enter("Player0/Hammer", "900");
+    author.Enter("Player1/Gold", "900");
+    author.Taps({"Player0/PresetKnowledge", "Button_Battle_1", "Buttons/Button", "ButtonBack"});
+    author.Taps({"Player0/PresetHammer", "NodeItemInfoUpgrade/Buttons/Button", "Warrior/Panel (4)/Image (0)", "Custom0",
+                 "Buttons/Button", "ButtonBack", "ButtonOk"});
+
+    author.Start(POPUP_NAME::MapWinCondition);
+    author.Taps({"AllUnit", "ButtonOk"});
+    author.Start(POPUP_NAME::MapInfo);
+    author.Enter("InputField", "Bears!");
+    author.Taps({"ButtonOk"});
+    REQUIRE_FALSE(ManagerUI::Instance().IsHavePopUp());
+
+    REQUIRE(MyEditorManager::Instance().SaveGame("Mine"));
+    const EditorDataVariable saved = MapFile::Read(Author::PATH).value();
+    CHECK((saved == MyEditorManager::Instance().GetData()));
+    CHECK(saved.DataControl.MapInfo == "Bears!");
+
+    author.Open("CustomMapScene");
+    author.Tap("CanvasBase/Button (3)");
+    author.Wait(6);
+    REQUIRE(ManagerScene::Instance().CurrentSceneName == "PlayScene");
+    CHECK(CurrentSetting().WinCondition == WIN_CONDITION::AllUnit);
+    CHECK(ManagerUpgradeKnowledge::Instance().GetUnlockNumber(0) == 1);
+
+    CurrentPlayUI().SetCameraToMapPosition(Author::CASTLE);
+    const auto recruit = [&author](const std::string& panel, RowCol cell) -> const BaseUnit& {
+        author.Tap(panel);
+        author.Drag(author.Find("UnitRecruit/Canvas/Panel (1)/Panel/Node (0)").WorldRect().Centre(),
+                    CurrentPlayUI().ScreenPositionOf(cell));
+        author.Wait(1);
+        REQUIRE(CurrentMap().GetUnitInRowCol(cell));
+        return *CurrentMap().GetUnitInRowCol(cell);
+    };
+    const BaseUnit& footman = recruit("Node1/Button", {4, 5});
+    CHECK(footman.GetAttribute(Vision) ==
+          ConfigUnit::Instance().GetUnitConstantData("Warrior").GetAttribute(Vision) + 3);
+    CHECK(CurrentGame().Player.GetPlayerData(0).UpgradeHammer.at("Warrior")[0] == 0);
+
+    const BaseUnit& bruin = recruit("Node2/Button", {4, 3});
+    CHECK(bruin.DataVariable().Name == "Bruin");
+    CHECK(bruin.GetAttribute(Health) == 777);
+    CHECK(ConfigUnit::Instance().GetImageName(bruin.Info().UnitType) == "Unit_Bear");
+
+    CurrentGame().EndHumanTurn();
+    TestGame::Settle();
+    CHECK(CurrentGame().Player.GetPlayerData(1).Race == "CustomA");
+    CHECK_FALSE(CurrentMap().GetPlayerUnitList(1).empty());
+    CHECK(CurrentGame().Player.GetPlayerData(0).Gold > 1000);
+    CHECK(Join(log.Lines, "\n") == "");
+}
+
+TEST_CASE("A row editor mends what is typed, and changes the map only on OK") {
+    Author author;
+    const LogCapture log;
+    author.SwitchOn(POPUP_NAME::DataUnitList);
+    const auto warrior = [&author] { return author.Setting().UnitTable->at("Warrior"); };
+    const UnitDataConstant packaged = warrior();
+
+    author.Taps({"Warrior", "BoolNoMove/Button"});
+    author.Enter("Health/Field", "1");
+    author.Taps({"ButtonClose"});
+    CHECK((warrior() == packaged));
+
+    author.Taps({"Warrior"});
+    for (const auto& [row, text] : {std::pair("Price", "abc"), {"Attack", "-5"}, {"Health", ""}, {"Scale", "53"}})
+        author.Enter(Format("Numbers/{0}/Field", row), text);
+    author.Taps({"Card"});
+    CHECK(author.InPopUp("Scale/Field").Get<InputField>().GetText() == "53");
+    author.Taps({"ButtonOk"});
+    CHECK(warrior().GetAttribute(Price) == 1);
+    CHECK(warrior().GetAttribute(Attack) == 0);
+    CHECK(warrior().GetAttribute(Health) == packaged.GetAttribute(Health));
+
+    author.Taps({"Warrior", "ButtonReset", "ButtonOk"});
+    CHECK((warrior() == packaged));
+
+    author.Taps({"ButtonAdd", "ButtonAdd", "ButtonDelete", "Custom0", "Archer", "ButtonAdd"});
+    CHECK(author.Setting().UnitTable->Keys().back() == "Custom0");
+    CHECK_FALSE(author.Setting().UnitTable->contains("Archer"));
+    CheckTexts(Stage::Instance().Root());
+
+    author.Taps({"ButtonEdit", "Canvas/Button"});
+    CHECK_FALSE(author.Setting().UnitTable);
+    CHECK(Join(log.Lines, "\n") == "");
+}
+
+TEST_CASE("Players and rules that cannot be played are not stored") {
+    Author author;
+    author.Start(POPUP_NAME::PlayerSetting);
+    author.Taps({"Player0/Color", "ButtonOk"});
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAMECOLOR"));
+    author.Taps({"Player0/Color", "Player0/AI", "ButtonOk"});
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_EDITORSCENE_PLAYERSETTING_NEEDHUMAN"));
+    author.Enter("Player5/Mana", "much");
+    author.Taps({"Player0/AI", "ButtonOk", "ButtonClose"});
+    CHECK(author.Setting().ListPlayerSetting.size() == 2);
+
+    author.Start(POPUP_NAME::GameInfo);
+    author.Enter("Number0/Field", "10");
+    author.Enter("Number5/Field", "99999");
+    author.Taps({"Switch8/Button", "ButtonOk"});
+    const AdvanceSet& rules = author.Setting().AdvanceSet;
+    CHECK(rules.RateExpGod == 0.25f);
+    CHECK(rules.MaxLevel == 1000);
+    CHECK_FALSE(rules.NoVision);
+}
