@@ -31,8 +31,11 @@ public:
 private:
     using Slot = PlayerObjectDataMapCreate;
 
-    static constexpr std::pair<const char*, std::optional<int> Slot::*> RESOURCES[] = {
-        {"Gold", &Slot::Gold}, {"Knowledge", &Slot::Knowledge}, {"Hammer", &Slot::Hammer}, {"Mana", &Slot::Mana}};
+    static constexpr std::pair<GAME_RESOURCE, std::optional<int> Slot::*> RESOURCES[] = {
+        {GAME_RESOURCE::Gold, &Slot::Gold},
+        {GAME_RESOURCE::Knowledge, &Slot::Knowledge},
+        {GAME_RESOURCE::Hammer, &Slot::Hammer},
+        {GAME_RESOURCE::Mana, &Slot::Mana}};
 
     static const std::vector<Slot>& Stored() { return CurrentEditor().GameSetting().ListPlayerSetting; }
 
@@ -56,8 +59,8 @@ private:
         tie("Team", [](Slot& slot) { slot.Team = slot.Team < EditorControl::PLAYER_SLOTS - 1 ? slot.Team + 1 : 0; });
         OnClick(row.Child("PresetKnowledge"), [index] { OpenPresets<UpgradeKnowledgeEditor>(index); });
         OnClick(row.Child("PresetHammer"), [index] { OpenPresets<UpgradeUnitHammerEditor>(index); });
-        for (const auto& [name, amount] : RESOURCES)
-            row.Get<InputField>(name).SetText(ToText((m_ListSlot[index].*amount).value_or(0)));
+        for (const auto& [resource, amount] : RESOURCES)
+            row.Get<InputField>(EnumName(resource)).SetText(ToText((m_ListSlot[index].*amount).value_or(0)));
         OnDraw([this, &row, index] { ShowRow(row, m_ListSlot[index]); });
     }
 
@@ -100,8 +103,8 @@ private:
             return ManagerUI::Instance().StartTips(Word(*fault));
         for (int i = 0; i < std::ssize(m_ListSlot); ++i) {
             Slot& slot = m_ListSlot[i];
-            for (const auto& [name, amount] : RESOURCES) {
-                slot.*amount = ReadNumber(RowOf(i).Get<InputField>(name));
+            for (const auto& [resource, amount] : RESOURCES) {
+                slot.*amount = ReadNumber(RowOf(i).Get<InputField>(EnumName(resource)));
                 if (!(slot.*amount)) return;
             }
             if (i >= std::ssize(Stored())) continue;
