@@ -18,7 +18,7 @@ using enum UPGRADE_UNIT_SPE;
 
 struct DwarfSmallHit final : Strike {
     DwarfSmallHit() : Strike(SPELL_ACTIVE::DwarfSmallHit, 3, Spe1, {Scaled(110), Scaled(50)}) {
-        m_DamageRate = Number(0) + Upgrade(DwarfSmall_DwarfSmallHit_Damage).Unscaled();
+        m_DamageRate = Number(0) + Upgrade(DwarfSmall_DwarfSmallHit_Damage);
         m_CoolDownBonus = -Upgrade(DwarfSmall_DwarfSmallHit_CoolDown);
         m_SpellAudio = {"Wild/Sound_Wild_HamsterAttack_1", 0.4f};
     }
@@ -32,7 +32,7 @@ struct DwarfSmallHit final : Strike {
 
 struct DwarfStunHit final : Strike {
     DwarfStunHit() : Strike(SPELL_ACTIVE::DwarfStunHit, 4, Spe1, {Scaled(140)}) {
-        m_DamageRate = Number(0) + Upgrade(DwarfWarrior_DwarfStunHit_Damage).Unscaled();
+        m_DamageRate = Number(0) + Upgrade(DwarfWarrior_DwarfStunHit_Damage);
         m_CoolDownBonus = -Upgrade(DwarfWarrior_DwarfStunHit_CoolDown);
         Gives(BUFF_TYPE::DwarfStunHit);
         m_Buff.ByUpgrade = {{DwarfWarrior_DwarfStunHit_Up, BUFF_TYPE::DwarfStunHitUp}};
@@ -45,8 +45,8 @@ struct DwarfPowerShoot final : Strike {
     DwarfPowerShoot() : Strike(SPELL_ACTIVE::DwarfPowerShoot, 5, Spe1, {Scaled(70), Scaled(35)}) {
         m_Info.TargetType = AllEnemy;
         m_Area = AroundTarget(1);
-        m_DamageRate = Number(0) + Upgrade(DwarfGunner_DwarfPowerShoot_DamageTarget).Unscaled();
-        m_SplashRate = Number(1) + Upgrade(DwarfGunner_DwarfPowerShoot_DamageAround).Unscaled();
+        m_DamageRate = Number(0) + Upgrade(DwarfGunner_DwarfPowerShoot_DamageTarget);
+        m_SplashRate = Number(1) + Upgrade(DwarfGunner_DwarfPowerShoot_DamageAround);
         m_CoolDownBonus = -Upgrade(DwarfGunner_DwarfPowerShoot_CoolDown);
         m_AnimationHurt = {BigExplosion()};
         m_SpellAudio = {"Common/Sound_Common_Hit2", 0.5f};
@@ -55,7 +55,7 @@ struct DwarfPowerShoot final : Strike {
 
 struct AxeThrow final : Strike {
     AxeThrow() : Strike(SPELL_ACTIVE::AxeThrow, 2, Spe1, {Scaled(30)}) {
-        m_DamageRate = Number(0) + Upgrade(DwarfAxeMan_AxeThrow_Damage).Unscaled();
+        m_DamageRate = Number(0) + Upgrade(DwarfAxeMan_AxeThrow_Damage);
         m_CoolDownBonus = -Upgrade(DwarfAxeMan_AxeThrow_CoolDown);
         Gives(BUFF_TYPE::AxeThrow);
         m_Buff.ByUpgrade = {{DwarfAxeMan_AxeThrow_Up, BUFF_TYPE::AxeThrowUp}};
@@ -65,7 +65,7 @@ struct AxeThrow final : Strike {
 
 struct DwarfKnightHit final : Strike {
     DwarfKnightHit() : Strike(SPELL_ACTIVE::DwarfKnightHit, 4, Spe1, {Scaled(130)}) {
-        m_DamageRate = Number(0) + Upgrade(DwarfKnight_DwarfKnightHit_Damage).Unscaled();
+        m_DamageRate = Number(0) + Upgrade(DwarfKnight_DwarfKnightHit_Damage);
         m_CoolDownBonus = -Upgrade(DwarfKnight_DwarfKnightHit_CoolDown);
         Gives(BUFF_TYPE::DwarfKnightHit);
         m_Buff.ByUpgrade = {{DwarfKnight_DwarfKnightHit_Up, BUFF_TYPE::DwarfKnightHitUp}};
@@ -106,7 +106,7 @@ struct DwarfRepair final : Cure {
     DwarfRepair() : Cure(SPELL_ACTIVE::DwarfRepair, 3, Spe1, {Scaled(300)}) {
         m_TargetTest = IsBuilding;
         m_DamageRate = 0;
-        m_DamageConstant = Number(0) + Upgrade(DwarfBuilder_DwarfRepair_Up).Unscaled();
+        m_DamageConstant = Number(0) + Upgrade(DwarfBuilder_DwarfRepair_Up);
         m_CoolDownBonus = -Upgrade(DwarfBuilder_DwarfRepair_CoolDown);
         m_AnimationHurt = {Masonry()};
         m_SpellAudio = {"Human/Sound_Human_RepairCity", 0.4f};
@@ -127,8 +127,8 @@ struct DwarfReinforce final : Charm {
 
 struct DwarfCleanHeal final : Cure {
     DwarfCleanHeal() : Cure(SPELL_ACTIVE::DwarfCleanHeal, 5, Spe1, {Scaled(50)}) {
-        m_DamageRate = Number(0) + Upgrade(DwarfPriest_DwarfCleanHeal_Heal).Unscaled();
-        m_MoraleConstant = Upgrade(DwarfPriest_DwarfCleanHeal_MoraleHeal).Unscaled();
+        m_DamageRate = Number(0) + Upgrade(DwarfPriest_DwarfCleanHeal_Heal);
+        m_MoraleConstant = Upgrade(DwarfPriest_DwarfCleanHeal_MoraleHeal);
         m_CoolDownBonus = -Upgrade(DwarfPriest_DwarfCleanHeal_CoolDown);
         m_AnimationHurt = {MagicEffect("Human/Inspire", {0, -40, -6000}).After(0.5f)};
         m_SpellAudio = {"Common/Sound_Common_Heal2", 0.5f};

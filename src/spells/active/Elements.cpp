@@ -33,7 +33,7 @@ constexpr Element ELEMENTS[] = {{"Fire", SPELL_PASSIVE::ElementFire, BUFF_TYPE::
 
 struct ElementAttackFire final : Strike {
     ElementAttackFire() : Strike(SPELL_ACTIVE::ElementAttackFire, 2, Spe1, {Scaled(120)}) {
-        m_DamageRate = Number(0) + Upgrade(ElementFire_ElementAttackFire_Damage).Unscaled();
+        m_DamageRate = Number(0) + Upgrade(ElementFire_ElementAttackFire_Damage);
         m_CoolDownBonus = -Upgrade(ElementFire_ElementAttackFire_CoolDown);
         Gives(BUFF_TYPE::ElementAttackFire);
         m_Buff.ByUpgrade = {{ElementFire_ElementAttackFire_Buff, BUFF_TYPE::ElementAttackFire2}};
@@ -42,7 +42,7 @@ struct ElementAttackFire final : Strike {
 
 struct ElementAttackWater final : Strike {
     ElementAttackWater() : Strike(SPELL_ACTIVE::ElementAttackWater, 2, Spe1, {Scaled(90)}) {
-        m_DamageRate = Number(0) + Upgrade(ElementWater_ElementAttackWater_Damage).Unscaled();
+        m_DamageRate = Number(0) + Upgrade(ElementWater_ElementAttackWater_Damage);
         m_CoolDownBonus = -Upgrade(ElementWater_ElementAttackWater_CoolDown);
         Gives(BUFF_TYPE::ElementAttackWater);
         m_Buff.ByUpgrade = {{ElementWater_ElementAttackWater_Turn, BUFF_TYPE::ElementAttackWater2}};
@@ -51,7 +51,7 @@ struct ElementAttackWater final : Strike {
 
 struct ElementAttackEarth final : Strike {
     ElementAttackEarth() : Strike(SPELL_ACTIVE::ElementAttackEarth, 5, Spe1, {Scaled(70)}) {
-        m_DamageRate = Number(0) + Upgrade(ElementEarth_ElementAttackEarth_Damage).Unscaled();
+        m_DamageRate = Number(0) + Upgrade(ElementEarth_ElementAttackEarth_Damage);
         m_CoolDownBonus = -Upgrade(ElementEarth_ElementAttackEarth_CoolDown);
         Gives(BUFF_TYPE::ElementAttackEarth);
         m_Buff.ByUpgrade = {{ElementEarth_ElementAttackEarth_Turn, BUFF_TYPE::ElementAttackEarth2}};
@@ -60,7 +60,7 @@ struct ElementAttackEarth final : Strike {
 
 struct ElementAttackAir final : Strike {
     ElementAttackAir() : Strike(SPELL_ACTIVE::ElementAttackAir, 1, Spe1, {Scaled(80)}) {
-        m_MoraleConstant = Upgrade(ElementAir_ElementAttackAir_Morale).Unscaled();
+        m_MoraleConstant = Upgrade(ElementAir_ElementAttackAir_Morale);
         m_CoolDownBonus = -Upgrade(ElementAir_ElementAttackAir_CoolDown);
         Gives(BUFF_TYPE::ElementAttackAir);
         m_Buff.ByUpgrade = {{ElementAir_ElementAttackAir_BuffMove, BUFF_TYPE::ElementAttackAir2}};

@@ -27,17 +27,10 @@ SpellInfoActive AttackRow(SPELL_ACTIVE id, SPELL_TARGET_TYPE target, SPELL_RESUL
 int Amount::Of(const BaseSpell& spell, const BaseUnit& caster, int level) const {
     int sum = m_Fixed;
     for (const Term& term : m_Terms) {
-        const int at = term.IsScaled ? level : 0;
-        sum += term.Sign * (term.Speciality ? Speciality(caster, *term.Speciality, at, term.Index)
-                                            : spell.GetNumber(term.Index, at));
+        sum += term.Sign * (term.Speciality ? Speciality(caster, *term.Speciality, level, term.Index)
+                                            : spell.GetNumber(term.Index, level));
     }
     return sum;
-}
-
-Amount Amount::Unscaled() const {
-    Amount amount = *this;
-    for (Term& term : amount.m_Terms) term.IsScaled = false;
-    return amount;
 }
 
 Amount Number(int index) {

@@ -16,9 +16,6 @@ public:
 
     int Of(const BaseSpell& spell, const BaseUnit& caster, int level) const;
 
-    // The same, but read at level 0 whatever the caster's level.
-    Amount Unscaled() const;
-
     friend Amount Number(int index);
     friend Amount Upgrade(UPGRADE_UNIT_SPE speciality, int index);
     friend Amount operator+(Amount sum, const Amount& more);
@@ -29,7 +26,6 @@ private:
         std::optional<UPGRADE_UNIT_SPE> Speciality;  // whose number it is; else the spell's
         int Index = 0;
         int Sign = 1;
-        bool IsScaled = true;
     };
 
     int m_Fixed;

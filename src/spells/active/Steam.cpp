@@ -60,7 +60,7 @@ struct Pushing : Base {
 struct DrillCharge final : Pushing<> {
     DrillCharge() : Pushing(SPELL_ACTIVE::DrillCharge, 3, Spe1, {Scaled(100), 1, Scaled(40)}) {
         m_Info.Range = {1, 1};
-        m_DamageRate = Number(0) + Upgrade(WheelRobot_DrillCharge_Damage).Unscaled();
+        m_DamageRate = Number(0) + Upgrade(WheelRobot_DrillCharge_Damage);
         m_CoolDownBonus = -Upgrade(WheelRobot_DrillCharge_CoolDown);
         m_Buff.ByUpgrade = {{WheelRobot_DrillCharge_Move, BUFF_TYPE::DrillChargeMove}};
         m_Distance = Number(1) + Upgrade(WheelRobot_DrillCharge_PushRange);
@@ -433,7 +433,7 @@ struct Mending : Skill {
 struct Repair final : Mending {
     Repair() : Mending(SPELL_ACTIVE::Repair, {30, 100, 15}) {
         m_HealthPercent = Number(0) + Upgrade(Steam_Repair_Heal);
-        m_MoraleConstant = Number(2) + Upgrade(Steam_Repair_Heal, 1).Unscaled();
+        m_MoraleConstant = Number(2) + Upgrade(Steam_Repair_Heal, 1);
     }
 
     bool GetSpellCanBeUse(const BaseUnit& unit) const override {

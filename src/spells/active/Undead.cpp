@@ -76,7 +76,7 @@ struct SkeletonHit final : Infecting<> {
     SkeletonHit() : Infecting(SPELL_ACTIVE::SkeletonHit, 3, Spe1, {Scaled(130)}) {
         m_DamageRate = Number(0) + Upgrade(SkeletonWarrior_SkeletonHit_Damage);
         m_CoolDownBonus = -Upgrade(SkeletonWarrior_SkeletonHit_CoolDown);
-        m_Plague = Upgrade(SkeletonWarrior_SkeletonHit_Plague).Unscaled();
+        m_Plague = Upgrade(SkeletonWarrior_SkeletonHit_Plague);
         m_SpellAudio = {"Undead/Sound_Undead_SkeletonHit", 0.2f};
     }
 };
@@ -85,7 +85,7 @@ struct SteadyShot final : Infecting<> {
     SteadyShot() : Infecting(SPELL_ACTIVE::SteadyShot, 4, Spe1, {Scaled(145)}) {
         m_DamageRate = Number(0) + Upgrade(SkeletonArcher_SteadyShot_Damage);
         m_CoolDownBonus = -Upgrade(SkeletonArcher_SteadyShot_CoolDown);
-        m_Plague = Upgrade(SkeletonArcher_SteadyShot_Plague).Unscaled();
+        m_Plague = Upgrade(SkeletonArcher_SteadyShot_Plague);
         m_IsBeforeMoving = true;
         m_SpellAudio = {"Undead/Sound_Undead_SteadyShot", 0.2f};
     }
@@ -105,7 +105,7 @@ struct ScareAttack final : Infecting<> {
         m_CoolDownBonus = -Upgrade(Spectre_ScareAttack_CoolDown);
         Gives(BUFF_TYPE::ScareAttack);
         m_Buff.ByUpgrade = {{Spectre_ScareAttack_Up, BUFF_TYPE::ScareAttackUp}};
-        m_Plague = Upgrade(Spectre_ScareAttack_Plague).Unscaled();
+        m_Plague = Upgrade(Spectre_ScareAttack_Plague);
         m_AnimationHurt = {AnimationEffect("Undead/ScareAttack", {0, -20, -8500}).After(0.2f)};
         m_SpellAudio = {"Undead/Sound_Undead_ScareAttack", 0.2f};
     }
@@ -117,9 +117,9 @@ struct PlagueDrug final : Infecting<> {
     PlagueDrug() : Infecting(SPELL_ACTIVE::PlagueDrug, 3, Spe1, {Scaled(50), 3}) {
         m_Info.DamageType = DAMAGE_TYPE::Magic;
         m_DamageRate = 0;
-        m_DamageConstant = Number(0) + Upgrade(Pharmacist_PlagueDrug_Damage).Unscaled();
+        m_DamageConstant = Number(0) + Upgrade(Pharmacist_PlagueDrug_Damage);
         m_CoolDownBonus = -Upgrade(Pharmacist_PlagueDrug_CoolDown);
-        m_Plague = Number(1) + Upgrade(Pharmacist_PlagueDrug_Plague).Unscaled();
+        m_Plague = Number(1) + Upgrade(Pharmacist_PlagueDrug_Plague);
         m_WordBuff = BUFF_TYPE::UndeadPlague;
         m_AnimationHurt = {AnimationEffect("Undead/PlagueDrug", {0, -20, -8500}).After(0.2f)};
         m_SpellAudio = {"Undead/Sound_Undead_PlagueDrug", 0.7f};
@@ -161,7 +161,7 @@ struct TombPlague final : Infecting<> {
         m_TargetTest = IsNearTomb;
         m_DamageRate = Number(0) + Upgrade(Necromancer_TombPlague_Damage);
         m_CoolDownBonus = -Upgrade(Necromancer_TombPlague_CoolDown);
-        m_Plague = Number(1) + Upgrade(Necromancer_TombPlague_Plague).Unscaled();
+        m_Plague = Number(1) + Upgrade(Necromancer_TombPlague_Plague);
         m_WordBuff = BUFF_TYPE::UndeadPlague;
         m_AnimationHurt = {ActiveEffect("Undead/TombPlague", {0, -20, -8500}).After(0.5f).OnEachTarget()};
         m_SpellAudio = {"Undead/Sound_Undead_TombPlague", 0.5f};

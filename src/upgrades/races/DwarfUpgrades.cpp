@@ -88,12 +88,12 @@ void ConfigUpgradeUnitSpe::InitialDicDwarf() {
     Fixed(Dwarf_DwarfBlood_Reg, SPELL_ATTRIBUTE::DwarfBlood, 30);
 
     Fixed(DwarfSmall_DwarfSmallHit_CoolDown, SPELL_ACTIVE::DwarfSmallHit, 1);
-    Growing(DwarfSmall_DwarfSmallHit_Damage, SPELL_ACTIVE::DwarfSmallHit,
+    Fixed(DwarfSmall_DwarfSmallHit_Damage, SPELL_ACTIVE::DwarfSmallHit,
         Balanced(DamageRate, SingleCdr, Certain, 2, SPELL_ACTIVE::DwarfSmallHit));
-    Growing(DwarfSmall_DwarfSmallHit_DamageUp, SPELL_ACTIVE::DwarfSmallHit, 50);
+    Fixed(DwarfSmall_DwarfSmallHit_DamageUp, SPELL_ACTIVE::DwarfSmallHit, 50);
 
     Fixed(DwarfWarrior_DwarfStunHit_CoolDown, SPELL_ACTIVE::DwarfStunHit, 1);
-    Growing(DwarfWarrior_DwarfStunHit_Damage, SPELL_ACTIVE::DwarfStunHit,
+    Fixed(DwarfWarrior_DwarfStunHit_Damage, SPELL_ACTIVE::DwarfStunHit,
         Balanced(DamageRate, SingleCdr, Certain, 2, SPELL_ACTIVE::DwarfStunHit));
     Fixed(DwarfWarrior_DwarfStunHit_Up, SPELL_ACTIVE::DwarfStunHit, 1);
 
@@ -103,15 +103,15 @@ void ConfigUpgradeUnitSpe::InitialDicDwarf() {
     Fixed(DwarfBuilder_DwarfRepair_Up, SPELL_ACTIVE::DwarfRepair, 150);
 
     Fixed(DwarfGunner_DwarfPowerShoot_CoolDown, SPELL_ACTIVE::DwarfPowerShoot, 1);
-    Growing(DwarfGunner_DwarfPowerShoot_DamageTarget, SPELL_ACTIVE::DwarfPowerShoot, 25);
-    Growing(DwarfGunner_DwarfPowerShoot_DamageAround, SPELL_ACTIVE::DwarfPowerShoot, 10);
+    Fixed(DwarfGunner_DwarfPowerShoot_DamageTarget, SPELL_ACTIVE::DwarfPowerShoot, 25);
+    Fixed(DwarfGunner_DwarfPowerShoot_DamageAround, SPELL_ACTIVE::DwarfPowerShoot, 10);
 
     Fixed(DwarfPriest_DwarfCleanHeal_CoolDown, SPELL_ACTIVE::DwarfCleanHeal, 1);
     Fixed(DwarfPriest_DwarfCleanHeal_Heal, SPELL_ACTIVE::DwarfCleanHeal, 60);
     Fixed(DwarfPriest_DwarfCleanHeal_MoraleHeal, SPELL_ACTIVE::DwarfCleanHeal, 30);
 
     Fixed(DwarfAxeMan_AxeThrow_CoolDown, SPELL_ACTIVE::AxeThrow, 1);
-    Growing(DwarfAxeMan_AxeThrow_Damage, SPELL_ACTIVE::AxeThrow,
+    Fixed(DwarfAxeMan_AxeThrow_Damage, SPELL_ACTIVE::AxeThrow,
         Balanced(DamageRate, SingleCdr, Certain, 2, SPELL_ACTIVE::AxeThrow));
     Fixed(DwarfAxeMan_AxeThrow_Up, SPELL_ACTIVE::AxeThrow, 2);
 
@@ -120,7 +120,7 @@ void ConfigUpgradeUnitSpe::InitialDicDwarf() {
     Fixed(DwarfShieldMan_ShieldWall_Range, SPELL_PASSIVE::ShieldWall, 30);
 
     Fixed(DwarfKnight_DwarfKnightHit_CoolDown, SPELL_ACTIVE::DwarfKnightHit, 1);
-    Growing(DwarfKnight_DwarfKnightHit_Damage, SPELL_ACTIVE::DwarfKnightHit,
+    Fixed(DwarfKnight_DwarfKnightHit_Damage, SPELL_ACTIVE::DwarfKnightHit,
         Balanced(DamageRate, SingleCdr, Certain, 2, SPELL_ACTIVE::DwarfKnightHit));
     Growing(DwarfKnight_DwarfKnightHit_Up, SPELL_ACTIVE::DwarfKnightHit,
         Balanced(DamageTurn, SingleCdr, Certain, 2, SPELL_ACTIVE::DwarfKnightHit));

@@ -84,15 +84,15 @@ void ConfigUpgradeUnitSpe::InitialDicElement() {
     Fixed(ElementFire_ElementAttackFire_CoolDown, SPELL_ACTIVE::ElementAttackFire, 1);
     Growing(ElementFire_ElementAttackFire_Buff, SPELL_ACTIVE::ElementAttackFire,
         Balanced(DamageTurn, SingleCdr, Certain, 2, SPELL_ACTIVE::ElementAttackFire));
-    Growing(ElementFire_ElementAttackFire_Damage, SPELL_ACTIVE::ElementAttackFire,
+    Fixed(ElementFire_ElementAttackFire_Damage, SPELL_ACTIVE::ElementAttackFire,
         Balanced(DamageRate, SingleCdr, Certain, 3, SPELL_ACTIVE::ElementAttackFire));
 
     Fixed(ElementWater_ElementAttackWater_CoolDown, SPELL_ACTIVE::ElementAttackWater, 1);
-    Growing(ElementWater_ElementAttackWater_Damage, SPELL_ACTIVE::ElementAttackWater,
+    Fixed(ElementWater_ElementAttackWater_Damage, SPELL_ACTIVE::ElementAttackWater,
         Balanced(DamageRate, SingleCdr, Certain, 2, SPELL_ACTIVE::ElementAttackWater));
     Fixed(ElementWater_ElementAttackWater_Turn, SPELL_ACTIVE::ElementAttackWater, 2);
 
-    Growing(ElementEarth_ElementAttackEarth_Damage, SPELL_ACTIVE::ElementAttackEarth,
+    Fixed(ElementEarth_ElementAttackEarth_Damage, SPELL_ACTIVE::ElementAttackEarth,
         Balanced(DamageRate, SingleCdr, Certain, 1, SPELL_ACTIVE::ElementAttackEarth));
     Fixed(ElementEarth_ElementAttackEarth_CoolDown, SPELL_ACTIVE::ElementAttackEarth, 1);
     Fixed(ElementEarth_ElementAttackEarth_Turn, SPELL_ACTIVE::ElementAttackEarth, 1);

@@ -89,7 +89,7 @@ void ConfigUpgradeUnitSpe::InitialDicNature() {
     Fixed(CowBoy_FootBreak_CoolDown, SPELL_ACTIVE::FootBreak, 1);
     Growing(CowBoy_FootBreak_Damage, SPELL_ACTIVE::FootBreak,
         Balanced(DamageRate, SingleCdr, Certain, 2, SPELL_ACTIVE::FootBreak));
-    Growing(CowBoy_FootBreak_DamageSend, SPELL_ACTIVE::FootBreak, Balanced(RateDamageSend, AtkRed, 3));
+    Fixed(CowBoy_FootBreak_DamageSend, SPELL_ACTIVE::FootBreak, Balanced(RateDamageSend, AtkRed, 3));
 
     Growing(Defender_CityDefender_Reg, SPELL_ATTRIBUTE::CityDefender, Balanced(Regenaration, Tile, 1));
     Growing(Defender_CityDefender_DamageGet, SPELL_ATTRIBUTE::CityDefender, Balanced(RateDamageGet, Tile, 2));

@@ -98,23 +98,23 @@ void ConfigUpgradeUnitSpe::InitialDicSteam() {
     Fixed(WheelRobot_DrillCharge_CoolDown, SPELL_ACTIVE::DrillCharge, 1);
     Fixed(WheelRobot_DrillCharge_PushResist, SPELL_ACTIVE::DrillCharge, 15);
     Fixed(WheelRobot_DrillCharge_PushRange, SPELL_ACTIVE::DrillCharge, 1);
-    Growing(WheelRobot_DrillCharge_Damage, SPELL_ACTIVE::DrillCharge,
+    Fixed(WheelRobot_DrillCharge_Damage, SPELL_ACTIVE::DrillCharge,
         Balanced(DamageRate, SingleCdr, Certain, 2, SPELL_ACTIVE::DrillCharge));
     Fixed(WheelRobot_DrillCharge_Move, SPELL_ACTIVE::DrillCharge, 4);
-    Growing(WheelRobot_DrillCharge_PushDamage, SPELL_ACTIVE::DrillCharge, 100);
+    Fixed(WheelRobot_DrillCharge_PushDamage, SPELL_ACTIVE::DrillCharge, 100);
 
     Fixed(SpiderRobot_SpiderHit_CoolDown, SPELL_ACTIVE::SpiderHit, 1);
     Fixed(SpiderRobot_SpiderHit_PushResist, SPELL_ACTIVE::SpiderHit, 15);
     Fixed(SpiderRobot_SpiderHit_PushRange, SPELL_ACTIVE::SpiderHit, 1);
     Fixed(SpiderRobot_SpiderHit_Move, SPELL_ACTIVE::SpiderHit, 3);
-    Growing(SpiderRobot_SpiderHit_PushDamage, SPELL_ACTIVE::SpiderHit, 100);
+    Fixed(SpiderRobot_SpiderHit_PushDamage, SPELL_ACTIVE::SpiderHit, 100);
 
     Fixed(FlyRobot_PushBomb_CoolDown, SPELL_ACTIVE::PushBomb, 1);
     Fixed(FlyRobot_PushBomb_PushResist, SPELL_ACTIVE::PushBomb, 15);
     Fixed(FlyRobot_PushBomb_Move, SPELL_ACTIVE::PushBomb, 2);
     Fixed(FlyRobot_PushBomb_Attack, SPELL_ACTIVE::PushBomb, Balanced(Attack, AtkRedAoe, 2));
     Fixed(FlyRobot_PushBomb_PushRange, SPELL_ACTIVE::PushBomb, 1);
-    Growing(FlyRobot_PushBomb_PushDamage, SPELL_ACTIVE::PushBomb, 100);
+    Fixed(FlyRobot_PushBomb_PushDamage, SPELL_ACTIVE::PushBomb, 100);
 
     Fixed(DefendRobot_BoxHit_PushRange, SPELL_ACTIVE::BoxHit, 1);
     Fixed(DefendRobot_BoxHit_PushResist, SPELL_ACTIVE::BoxHit, 15);

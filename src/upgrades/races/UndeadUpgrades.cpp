@@ -105,17 +105,17 @@ void ConfigUpgradeUnitSpe::InitialDicUndead() {
     Growing(Spectre_ScareAttack_Damage, SPELL_ACTIVE::ScareAttack,
         Balanced(DamageRate, SingleCdr, Certain, 2, SPELL_ACTIVE::ScareAttack));
     Fixed(Spectre_ScareAttack_Plague, SPELL_ACTIVE::ScareAttack, 4);
-    Fixed(Spectre_ScareAttack_Up, SPELL_ACTIVE::ScareAttack, Balanced(Attack, SingleCdr, AtkRed, 3));
+    Growing(Spectre_ScareAttack_Up, SPELL_ACTIVE::ScareAttack, Balanced(Attack, SingleCdr, AtkRed, 3));
     Growing(Spectre_SpectreInvisible_Reg, SPELL_PASSIVE::SpectreInvisible, Balanced(Regenaration, Certain, 1));
     Fixed(Spectre_SpectreInvisible_Vision, SPELL_PASSIVE::SpectreInvisible, 1);
     Switch(Spectre_SpectreInvisible_TurnEnd, SPELL_PASSIVE::SpectreInvisible);
 
     Fixed(Pharmacist_PlagueDrug_CoolDown, SPELL_ACTIVE::PlagueDrug, 1);
-    Growing(Pharmacist_PlagueDrug_Damage, SPELL_ACTIVE::PlagueDrug,
+    Fixed(Pharmacist_PlagueDrug_Damage, SPELL_ACTIVE::PlagueDrug,
         Balanced(DamageConstant, SingleCdr, Certain, 2, SPELL_ACTIVE::PlagueDrug));
     Fixed(Pharmacist_PlagueDrug_Plague, SPELL_ACTIVE::PlagueDrug, 4);
     Fixed(Pharmacist_DopeDrug_CoolDown, SPELL_ACTIVE::DopeDrug, 1);
-    Growing(Pharmacist_DopeDrug_Up, SPELL_ACTIVE::DopeDrug, 2);
+    Fixed(Pharmacist_DopeDrug_Up, SPELL_ACTIVE::DopeDrug, 2);
     Switch(Pharmacist_DopeDrug_Reg, SPELL_ACTIVE::DopeDrug);
 
     Fixed(Necromancer_RiseSkeletonWarrior_Buff, SPELL_ACTIVE::RiseSkeletonWarrior, 30);

@@ -105,7 +105,7 @@ void ConfigUpgradeUnitSpe::InitialDicWild() {
     Switch(Owl_TimeTrick_Ancient, SPELL_ACTIVE::TimeTrick);
     Fixed(Owl_TimeTrick_CoolDown, SPELL_ACTIVE::TimeTrick, 1);
     Fixed(Owl_TimeTrick_Range, SPELL_ACTIVE::TimeTrick, 2);
-    Fixed(Owl_TimeTrick_Damage, SPELL_ACTIVE::TimeTrick, 35);
+    Growing(Owl_TimeTrick_Damage, SPELL_ACTIVE::TimeTrick, 35);
     Fixed(Owl_Hawkeye_Damage, SPELL_PASSIVE::Hawkeye, 25);
     Fixed(Owl_Hawkeye_Range, SPELL_PASSIVE::Hawkeye, 3);
 
