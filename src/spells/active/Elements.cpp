@@ -67,9 +67,8 @@ struct ElementAttackAir final : Strike {
     }
 };
 
-// For number 0 gold, two different elementals become one on the caster's cell.
+// For number 0 gold and with a palace of level number 1, two different elementals become one on the caster's cell.
 struct ElementMix final : Vanishing {
-    static constexpr int PALACE_LEVEL = 2;
     static inline const std::string PREFIX = "Element";
 
     ElementMix()
@@ -78,7 +77,7 @@ struct ElementMix final : Vanishing {
                      .CoolDown = 1,
                      .NeedAttackTime = true,
                      .Animation = UNIT_ANIMATION::Attack},
-                    {50}) {}
+                    {50, 2}) {}
 
     static std::optional<std::string> GetFusedType(const BaseUnit& first, const BaseUnit& second) {
         std::string fused = PREFIX;
@@ -95,7 +94,8 @@ struct ElementMix final : Vanishing {
     bool GetSpellCanBeUse(const BaseUnit& unit) const override {
         return CurrentGame().Player.GetPlayerObject(unit.PlayerIndex()).GetResource(GAME_RESOURCE::Gold) >=
                    GetNumber(0, 0) &&
-               HelperBuilding::GetPalaceLevel(unit.PlayerIndex()) >= PALACE_LEVEL && Vanishing::GetSpellCanBeUse(unit);
+               HelperBuilding::GetPalaceLevel(unit.PlayerIndex()) >= GetNumber(1, 0) &&
+               Vanishing::GetSpellCanBeUse(unit);
     }
 
     bool CheckSpellTargetTile(const BaseUnit& unit, RowCol cell) const override {

@@ -88,6 +88,7 @@ struct Disperse final : PlainMagic {
 struct Purify final : PlainMagic {
     Purify()
         : PlainMagic(Row(SPELL_MAGIC::Purify, UnitFriend, RESULT::Heal, {.Mana = 20, .CoolDown = 1, .God = Light})) {
+        m_Info.DamageType = DAMAGE_TYPE::Holy;
         m_Number = {ByLevel({100, 150, 200, 250}), ByLevel({25, 50, 75, 100})};
         m_Animation = {MagicEffect("GodLight/Purify", {0, -50, -8500}).Lasting(0.8f)};
         m_SpellAudio = {"GodLight/Sound_GodLight_Purify"};

@@ -83,7 +83,7 @@ struct CorpseBomb final : PlainMagic {
 struct PoisonFog final : ElementMagic {
     PoisonFog()
         : ElementMagic(SPELL_MAGIC::PoisonFog, ELEMENT_TYPE::PoisonFog,
-                       {.Mana = 40, .Range = 1, .CoolDown = 4, .Unlock = 1}, {Scaled(50), 5, 3}) {
+                       {.Mana = 40, .Range = 1, .CoolDown = 4, .Unlock = 1}, {Scaled(50), Scaled(5), 3}) {
         m_Info.TargetTypeAI = UnitEnemy;
         m_NumberUpgrade = {5, 1};
         m_ManaUpgrade = 0;
