@@ -82,8 +82,12 @@ bool ManagerNet::RequireLogin() const {
     return IsLogin();
 }
 
+void ManagerNet::Reconnect() {
+    if (m_Model) m_Model->Connect();
+}
+
 NetworkModel& ManagerNet::Reach() {
-    m_Model->Connect();
+    Reconnect();
     return *m_Model;
 }
 

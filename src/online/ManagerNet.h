@@ -32,6 +32,8 @@ public:
     // Connects to the service that the player's setting names, if any, and logs in with the stored account.
     void MakeConnect();
     void Close();
+    // Tries again if the connection has given up, after a failed start or a kick. Every request does that too.
+    void Reconnect();
 
     bool HasService() const { return m_Model != nullptr; }
     bool HasPlayTimeRules() const;
@@ -70,7 +72,6 @@ public:
     bool NeedAddition = false;
 
 private:
-    // For a request that the player has asked for: a connection that has given up is tried again.
     NetworkModel& Reach();
     void AutoLogin();
     void StoreAccount(const std::string& account, const std::string& password) const;

@@ -14,7 +14,6 @@
 #include "online/ManagerNet.h"
 #include "online/Utils.h"
 #include "online/requests/NetworkModel.h"
-#include "online/requests/WebClient.h"
 #include "online/transport/ByteStream.h"
 
 using namespace std::string_literals;
@@ -82,11 +81,6 @@ struct Client : NetworkModel {
         return get<0>(Awaited<std::optional<std::string>>([&](auto done) { DownloadMap(id, done); }));
     }
 
-    std::optional<std::string> Fetch(const std::string& url) {
-        return get<0>(
-            Awaited<std::optional<std::string>>([&](auto done) { WebClient::DownloadData({}, url, "", done); }));
-    }
-
     std::vector<int64_t> Rank(MAP_RANK rank) {
         const auto [error, list] = Awaited<int, MapRankList>([&](auto done) { AskForRank(rank, done); });
         std::vector<int64_t> ids;
@@ -94,6 +88,11 @@ struct Client : NetworkModel {
         return ids;
     }
 };
+
+bool CanFetch(const std::string& url, const std::string& certificate = {}) {
+    WebClient client(certificate);
+    return get<0>(Awaited<std::optional<std::string>>([&](auto done) { client.DownloadData(url, done); })).has_value();
+}
 
 struct RawSocket {
     explicit RawSocket(int port = 0) : Address{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}} {}
@@ -188,7 +187,7 @@ TEST_CASE("An account needs its password and its bound device, and a second logi
     CHECK(kept.find("110101") == kept.npos);
 
     int error = 0;
-    for (int guess = 0; guess < 30 && error != SERVICE_ERROR::TooManyAttempts; ++guess)
+    for (int guess = 0; guess < 70 && error != SERVICE_ERROR::TooManyAttempts; ++guess)
         error = second.ErrorOf(LoginAccountReq{.AccountName = "nobody"});
     CHECK(error == SERVICE_ERROR::TooManyAttempts);
 }
@@ -208,8 +207,8 @@ TEST_CASE("Shared maps are ranked by all and deleted only by their author, and a
     CHECK((reader.Download(big) == bytes));
     CHECK((reader.Download(big) == bytes));
     const std::string url = reader.Get(DownloadReq{{}, big}).Url;
-    CHECK(reader.Fetch(url));
-    CHECK_FALSE(reader.Fetch(url));
+    CHECK(CanFetch(url));
+    CHECK_FALSE(CanFetch(url));
 
     reader.Get(GiveScoreReq{{}, big, 1, "Dull"});
     reader.Get(GiveScoreReq{{}, big, 3, "It grows on me"});
@@ -233,12 +232,11 @@ TEST_CASE("Shared maps are ranked by all and deleted only by their author, and a
 
 TEST_CASE("A download is bounded, comes by HTTP only, is a map, and lands in its folder whatever it is called") {
     const ScratchFolder folder;
-    const TestService service;
     const LogCapture log;
     CHECK_FALSE(Utils::Deflate(Utils::Inflate(std::string(Utils::MAX_MAP_BYTES + 1, '\0'))));
     CHECK_FALSE(Utils::Deflate(Utils::Inflate("cut short").substr(0, 30)));
     REQUIRE(UserFolder::Write("/private", Utils::Inflate("secret")));
-    CHECK_FALSE(Client().Fetch("file://" + UserFolder::FullPath("/private")));
+    CHECK_FALSE(CanFetch("file://" + UserFolder::FullPath("/private")));
 
     EditorDataVariable map = TestGame::Plain();
     map.DataSetting.ListPlayerSetting.pop_back();
@@ -348,12 +346,11 @@ TEST_CASE("With TLS the game talks only to a server whose certificate it trusts 
 
     const auto fetch = [&client](const std::string& host, const std::string& certificate) {
         const std::string url = ReplaceAll(client.Get(DownloadReq{{}, 1}).Url, "https://127.0.0.1", "https://" + host);
-        return get<0>(Awaited<std::optional<std::string>>(
-            [&](auto done) { WebClient::DownloadData({}, url, UserFolder::FullPath(certificate), done); }));
+        return CanFetch(url, UserFolder::FullPath(certificate));
     };
-    CHECK(fetch("127.0.0.1", "/trusted.pem").has_value());
-    CHECK_FALSE(fetch("127.0.0.1", "/other.pem").has_value());
-    CHECK_FALSE(fetch("localhost", "/trusted.pem").has_value());
+    CHECK(fetch("127.0.0.1", "/trusted.pem"));
+    CHECK_FALSE(fetch("127.0.0.1", "/other.pem"));
+    CHECK_FALSE(fetch("localhost", "/trusted.pem"));
     CHECK(ServiceSetting{.Address = "maps.example.org"}.Url() == "https://maps.example.org:20011");
 }
 

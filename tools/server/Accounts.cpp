@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int ATTEMPTS_A_MINUTE = 12;
+constexpr int ATTEMPTS_A_MINUTE = 30;
 constexpr int OLDEST_AGE = 130;
 
 // Changing these locks every account out.

@@ -2,7 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "online/Utils.h"
-#include "online/requests/WebClient.h"
 
 std::string NetworkModel::ProveDevice(const std::string& deviceId) const {
     return Utils::Md5(Format(Setting.DevicePattern, deviceId));
@@ -43,15 +42,15 @@ void NetworkModel::UploadMap(const UploadMapStartReq& map, const std::string& ac
     Ask(map, [=, this, bytes = std::move(bytes)](int error, const UploadMapStartResp& response) {
         if (error != 0) return callback(error);
         const std::string url = Format("{0}?mapid={1}&ac={2}", response.Url, mapId, WebClient::Escape(account));
-        WebClient::UploadData(this, url, Setting.Certificate, bytes, confirm);
+        m_WebClient.UploadData(url, bytes, confirm);
     });
 }
 
-void NetworkModel::DownloadMap(int64_t mapId, DownloadCallback callback) {
+void NetworkModel::DownloadMap(int64_t mapId, WebClient::Callback callback) {
     // An address that was good before may be used up by now.
     if (const auto known = m_MapDownloadUrl.find(mapId); known != m_MapDownloadUrl.end()) {
         const std::string url = known->second;
-        return WebClient::DownloadData(this, url, Setting.Certificate, [=, this](const auto& bytes) {
+        return m_WebClient.DownloadData(url, [=, this](const auto& bytes) {
             if (bytes) return callback(bytes);
             m_MapDownloadUrl.erase(mapId);
             DownloadMap(mapId, callback);
@@ -60,6 +59,6 @@ void NetworkModel::DownloadMap(int64_t mapId, DownloadCallback callback) {
     Ask(DownloadReq{.mapID = mapId}, [=, this](int error, const DownloadResp& response) {
         if (error != 0) return callback({});
         m_MapDownloadUrl[mapId] = response.Url;
-        WebClient::DownloadData(this, response.Url, Setting.Certificate, callback);
+        m_WebClient.DownloadData(response.Url, callback);
     });
 }

@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "online/messages/Protobuf.h"
+#include "online/requests/WebClient.h"
 #include "online/transport/Connection.h"
 
 // Requests and their decoded responses over one connection, and the two flows that move map files beside it.
@@ -13,7 +14,6 @@ public:
     // With an error the response is empty.
     template <class Response>
     using Callback = std::function<void(int error, const Response& response)>;
-    using DownloadCallback = std::function<void(const std::optional<std::string>& bytes)>;
 
     using Connection::Connection;
 
@@ -37,7 +37,7 @@ public:
     void UploadMap(const UploadMapStartReq& map, const std::string& account, std::string bytes,
                    std::function<void(std::optional<int> error)> callback);
     // The bytes are whatever somebody has uploaded.
-    void DownloadMap(int64_t mapId, DownloadCallback callback);
+    void DownloadMap(int64_t mapId, WebClient::Callback callback);
 
     bool IsLogin = false;
     bool IsBind = false;
@@ -56,5 +56,6 @@ private:
 
     std::string ProveDevice(const std::string& deviceId) const;
 
+    WebClient m_WebClient{Setting.Certificate};
     std::map<int64_t, std::string> m_MapDownloadUrl;
 };

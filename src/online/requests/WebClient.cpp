@@ -14,23 +14,21 @@ namespace {
 constexpr long HTTP_STALL_SECONDS = 30;
 constexpr long HTTP_FIRST_REDIRECT = 300;
 
-class HttpTransfer {
+}  // namespace
+
+class WebClient::Transfer {
 public:
     using Result = std::optional<std::string>;
 
     // With `upload` it is a POST.
-    HttpTransfer(const std::string& url, const std::string& certificate, std::optional<std::string> upload)
+    Transfer(const std::string& url, const std::string& certificate, std::optional<std::string> upload)
         : m_Upload(std::move(upload)), m_Curl(url, certificate), m_Thread([this](const std::stop_token& stop) {
               RunLogged("a map's transfer", [&] { m_Result = Run(stop); });
               m_IsDone = true;
           }) {}
 
-    static void Await(OwnerHandle owner, const std::shared_ptr<HttpTransfer>& transfer,
-                      std::function<void(const Result&)> onCompleted) {
-        Scheduler::Instance().While(
-            std::move(owner), [transfer] { return !transfer->m_IsDone; },
-            [transfer, onCompleted = std::move(onCompleted)] { onCompleted(transfer->m_Result); });
-    }
+    bool IsDone() const { return m_IsDone; }
+    Result TakeResult() { return std::move(m_Result); }
 
 private:
     static std::size_t OnBytes(char* bytes, std::size_t, std::size_t count, void* target) {
@@ -68,19 +66,26 @@ private:
     std::jthread m_Thread;
 };
 
-}  // namespace
+WebClient::WebClient(std::string certificate) : m_Certificate(std::move(certificate)) {}
 
-void WebClient::UploadData(OwnerHandle owner, const std::string& url, const std::string& certificate, std::string bytes,
-                           std::function<void(bool)> onCompleted) {
-    HttpTransfer::Await(std::move(owner), std::make_shared<HttpTransfer>(url, certificate, std::move(bytes)),
-                        [onCompleted](const HttpTransfer::Result& result) { onCompleted(result.has_value()); });
+WebClient::~WebClient() = default;
+
+void WebClient::Start(const std::string& url, std::optional<std::string> upload, Callback onCompleted) {
+    const auto transfer = m_Transfers.emplace(m_Transfers.end(), url, m_Certificate, std::move(upload));
+    const auto finish = [this, transfer, onCompleted = std::move(onCompleted)] {
+        const Transfer::Result result = transfer->TakeResult();
+        m_Transfers.erase(transfer);
+        onCompleted(result);
+    };
+    Scheduler::Instance().While(
+        this, [transfer] { return !transfer->IsDone(); }, finish);
 }
 
-void WebClient::DownloadData(OwnerHandle owner, const std::string& url, const std::string& certificate,
-                             std::function<void(const std::optional<std::string>&)> onCompleted) {
-    HttpTransfer::Await(std::move(owner), std::make_shared<HttpTransfer>(url, certificate, std::nullopt),
-                        std::move(onCompleted));
+void WebClient::UploadData(const std::string& url, std::string bytes, std::function<void(bool)> onCompleted) {
+    Start(url, std::move(bytes), [onCompleted](const Transfer::Result& result) { onCompleted(result.has_value()); });
 }
+
+void WebClient::DownloadData(const std::string& url, Callback onCompleted) { Start(url, {}, std::move(onCompleted)); }
 
 std::string WebClient::Escape(const std::string& text) {
     const std::unique_ptr<char, decltype(&curl_free)> escaped(

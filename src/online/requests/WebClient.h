@@ -1,19 +1,33 @@
 #pragma once
 
 #include <functional>
+#include <list>
 #include <optional>
 #include <string>
 
 #include "engine/base/Handle.h"
 
-// One HTTP transfer of a map file, packed and unpacked on a thread of its own. The callback runs on the main thread;
-// if the owner goes first, the transfer is cancelled. `certificate` is as in `ServiceSetting`.
-struct WebClient {
-    static void UploadData(OwnerHandle owner, const std::string& url, const std::string& certificate, std::string bytes,
-                           std::function<void(bool isUploaded)> onCompleted);
-    static void DownloadData(OwnerHandle owner, const std::string& url, const std::string& certificate,
-                             std::function<void(const std::optional<std::string>& bytes)> onCompleted);
+// Moves map files by HTTP, each packed and unpacked on a thread of its own. Callbacks run on the main thread.
+// Destroying the client cancels its transfers.
+class WebClient : public Owner {
+public:
+    using Callback = std::function<void(const std::optional<std::string>& bytes)>;
+
+    // `certificate` is as in `ServiceSetting`.
+    explicit WebClient(std::string certificate);
+    ~WebClient();
+
+    void UploadData(const std::string& url, std::string bytes, std::function<void(bool isUploaded)> onCompleted);
+    void DownloadData(const std::string& url, Callback onCompleted);
 
     // For a value in an address.
     static std::string Escape(const std::string& text);
+
+private:
+    class Transfer;
+
+    void Start(const std::string& url, std::optional<std::string> upload, Callback onCompleted);
+
+    std::string m_Certificate;
+    std::list<Transfer> m_Transfers;
 };

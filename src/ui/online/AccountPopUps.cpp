@@ -56,6 +56,7 @@ public:
             ManagerAntiAddiction::Instance().SetSingleMode();
             Close();
         };
+        ManagerNet::Instance().Reconnect();
         EnableUpdate();
     }
 
