@@ -15,6 +15,7 @@
 #include "online/ManagerNet.h"
 #include "ui/common/BaseButton.h"
 #include "ui/common/Confirm.h"
+#include "ui/common/Excerpt.h"
 #include "ui/common/NodeGameSave.h"
 #include "ui/play/PlayPictures.h"
 
@@ -22,6 +23,7 @@ namespace {
 
 constexpr int MAP_TAB_COUNT = 3;
 constexpr int MAP_COLOR_COUNT = 6;
+constexpr int MAP_TITLE_WIDTH = 48;
 constexpr int CUSTOM_NATURE_TEAM = 7;
 
 // Button 0 is for the first colour after `Default`.
@@ -167,7 +169,7 @@ private:
         for (int index = 0; index < MAP_COLOR_COUNT; ++index)
             m_ListColorSelect[index] = IsOpenToPersons(index) && std::exchange(isFirst, false);
 
-        SetText("CanvasBase/Image (3)/Name", row ? row->SaveName : "");
+        SetText("CanvasBase/Image (3)/Name", row ? Excerpt(row->SaveName, MAP_TITLE_WIDTH) : "");
         SetText("CanvasBase/Image (3)/Scroll/Viewport/Content/Text", Description());
         Get<ScrollView>("CanvasBase/Image (3)/Scroll").ScrollToTop();
         UpdateView();

@@ -3,16 +3,17 @@
 #include "core/ConfigWord.h"
 #include "core/ManagerUI.h"
 #include "core/SceneBase.h"
-#include "engine/draw/Utf8.h"
 #include "engine/widgets/InputField.h"
 #include "online/ManagerNet.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/Excerpt.h"
 #include "ui/online/MapDownloadInfo.h"
 
 namespace {
 
 constexpr int SHARED_MAPS_ON_PAGE = 5;
-constexpr int EXCERPT_WIDTH = 110;  // in Latin letters
+constexpr int LISTED_NAME_WIDTH = 48;
+constexpr int LISTED_INFO_WIDTH = 110;
 
 // No rank stands for the player's own maps.
 using SharedList = std::optional<MAP_RANK>;
@@ -25,19 +26,6 @@ constexpr std::pair<const char*, SharedList> SHARED_LIST_TABS[] = {
     {"Canvas/Tabs/DownloadWeekly", MAP_RANK::DownloadWeekly},
     {"Canvas/Tabs/Own", std::nullopt},
 };
-
-// As much of a description as a row has room for.
-std::string Excerpt(const std::string& description) {
-    constexpr char32_t FIRST_WIDE_LETTER = 0x2E80;
-    std::u32string letters;
-    int width = 0;
-    for (const char32_t letter : DecodeUtf8(description)) {
-        width += letter < FIRST_WIDE_LETTER ? 1 : 2;
-        if (width > EXCERPT_WIDTH) return EncodeUtf8(letters) + "…";
-        letters += letter == '\n' ? U' ' : letter;
-    }
-    return EncodeUtf8(letters);
-}
 
 // The maps that players have shared: six lists, and a search by short id.
 class SceneMapDownload : public SceneBase {
@@ -93,8 +81,8 @@ private:
     }
 
     void ShowRow(const std::string& path, const MapRankInfo& map) {
-        SetText(path + "/Name", map.Name);
-        SetText(path + "/Info", Excerpt(map.Desc));
+        SetText(path + "/Name", Excerpt(map.Name, LISTED_NAME_WIDTH));
+        SetText(path + "/Info", Excerpt(map.Desc, LISTED_INFO_WIDTH));
         SetText(path + "/Id", ToText(map.showID));
         SetText(path + "/Download", ToText(map.downloadCount));
         MapDownloadInfo::ShowStars(Child(path + "/Stars"), map.Score);

@@ -1,11 +1,13 @@
 #include "core/ConfigWord.h"
 #include "core/ManagerUI.h"
-#include "editor/MapFile.h"
+#include "editor/MyEditorManager.h"
 #include "engine/base/Log.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
 #include "game/TestGame.h"
 #include "game/TestService.h"
+#include "online/Identity.h"
+#include "online/ManagerAntiAddiction.h"
 #include "online/ManagerNet.h"
 #include "screens/TestApplication.h"
 
@@ -28,8 +30,14 @@ bool IsOpen(POPUP_NAME name) { return ManagerUI::Instance().GetPopUp(name); }
 
 struct OnlineApplication : TestApplication {
     OnlineApplication() {
-        ManagerNet::Instance().MakeConnect();
-        Open("MainScene");
+        Open("StartScene");
+        ManagerUI::Instance().StartTips("");
+        Await([] {
+            if (ManagerUI::Instance().LastTip() == Word("UI_ERROR_3")) return true;
+            ManagerNet::Instance().QueryMyMaps({});
+            return false;
+        });
+        AwaitPopUp(POPUP_NAME::Login);
     }
 
     void Await(const auto& isDone) {
@@ -89,6 +97,20 @@ TEST_CASE(
     CHECK(players == "Human Undead Wild! Nature ");
     CHECK(CurrentSetting().Difficulty == GAME_DIFFICULTY::Hard);
     CHECK(CurrentSetting().MapName == "Plain");
+}
+
+TEST_CASE("The editor opens on the selected map, or on a new one of this device") {
+    for (const bool isNew : {false, true}) {
+        TestApplication game;
+        WriteOwnMap("Plain");
+        game.Open("CustomMapScene");
+        game.Tap(isNew ? "CanvasBase/Button" : "CanvasBase/Button (2)");
+        game.Wait(4);
+        REQUIRE(MyEditorManager::Instance().IsGameStart());
+        const EditorControlDataVariable map = MyEditorManager::Instance().GetData().DataControl;
+        CHECK(map.MapInfo.empty() == isNew);
+        CHECK(map.AuthorId == (isNew ? ConfigPurchase::GetMyId() : ""));
+    }
 }
 
 TEST_CASE("A damaged map can only be deleted, and the selection moves on") {
@@ -162,4 +184,25 @@ TEST_CASE("A guest is asked to log in after an hour") {
     ManagerGlobal::Instance().Update(10);
     game.Tap("SingleConfirm/Canvas/Button");
     CHECK(IsOpen(POPUP_NAME::Login));
+}
+
+TEST_CASE("A check that has failed is asked for again, and a minor is asked to stop outside the hour of play") {
+    OnlineApplication game;
+    game.RegisterAndLogIn();
+    game.Tap("AdditionLogin/Canvas/Button (3)");
+    ManagerUI::Instance().StartPopUp(POPUP_NAME::AdditionTime);
+    game.AwaitPopUp(POPUP_NAME::AdditionLogin);
+
+    const auto now = [] {
+        const std::time_t time = std::time(nullptr);
+        return *std::localtime(&time);
+    };
+    game.Fill("AdditionLogin/Canvas/InputField", "Ada");
+    game.Fill("AdditionLogin/Canvas/InputField (1)", Format("110101{0}0101123X", now().tm_year + 1900 - 12));
+    game.Tap("AdditionLogin/Canvas/Button (1)");
+    game.AwaitTip("UI_WORD_ADDITION_SUCCESS");
+    game.Wait(9);
+    CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
+    game.Wait(1.5f);
+    CHECK(IsOpen(POPUP_NAME::AdditionTimeUp) != ManagerAntiAddiction::IsPlayTime(now()));
 }

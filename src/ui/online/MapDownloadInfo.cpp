@@ -8,10 +8,12 @@
 #include "online/ManagerNet.h"
 #include "online/Utils.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/Excerpt.h"
 
 namespace {
 
 constexpr int COMMENTS_ON_PAGE = 3;
+constexpr int SHARED_TITLE_WIDTH = 42;
 
 const RegisterPopUp<MapDownloadInfo> REGISTRATION;
 
@@ -57,7 +59,7 @@ void MapDownloadInfo::ShowStars(Node& stars, int score) {
 }
 
 void MapDownloadInfo::ShowMap() const {
-    SetText("Image (2)/Image/Text (2)", m_Data.mapName);
+    SetText("Image (2)/Image/Text (2)", Excerpt(m_Data.mapName, SHARED_TITLE_WIDTH));
     SetText("Image (2)/Image/Scroll/Viewport/Content/Text (3)",
             m_Data.mapDesc.empty() ? Word("UI_WORD_CUSTOMMAPSCENE_NOINFO") : m_Data.mapDesc);
     SetText("Image (2)/Image/Text (9)", m_Data.mapCreator);
@@ -77,7 +79,7 @@ void MapDownloadInfo::ShowComments() const {
 
         const UserComment& comment = m_Data.Comments[index];
         SetText(path + "/Text (1)", comment.User);
-        SetText(path + "/Text (3)", comment.Comment);
+        SetText(path + "/Text (3)", Excerpt(comment.Comment, 2 * ServiceLimits::MAX_COMMENT));
         ShowStars(Child(path + "/Panel (3)"), comment.Score * ServiceLimits::SCORE_OF_A_STAR);
     }
     Child("Image (2)/TextEmpty").SetActive(count == 0);
