@@ -135,3 +135,14 @@ TEST_CASE_FIXTURE(RunningGame, "A found item is kept or sold, a rare one only af
     CHECK(Person().GetResource(GAME_RESOURCE::Gold) == gold + 50);
     CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
 }
+
+TEST_CASE_FIXTURE(RunningGame, "A found item that has already left the stock fetches no gold") {
+    const std::string item = ConfigItem::Instance().GetItemList(0).front();
+    ManagerItem::Instance().AddItemToPlayer(0, item);
+    CurrentGame().Action.SellItem(0, item);
+    const int gold = Person().GetResource(GAME_RESOURCE::Gold);
+
+    Tap("RewardItem/Canvas/Button (2)");
+    CHECK(Person().GetResource(GAME_RESOURCE::Gold) == gold);
+    CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
+}

@@ -22,6 +22,10 @@ const RegisterPopUp<PickCardItem> REGISTRATION;
 
 }  // namespace
 
+bool IsInStock(int playerIndex, const std::string& item) {
+    return ListContains(CurrentGame().Player.GetPlayerData(playerIndex).ListItem, item);
+}
+
 void ConfirmSale(const std::string& item, std::function<void()> sell) {
     if (ConfigItem::Instance().GetItemConfig(item).Level < FIRST_RARE_LEVEL) return sell();
     ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word("UI_WORD_CONFIRM_SELL_ITEM"), std::move(sell));
@@ -54,7 +58,7 @@ void PickCardItem::ListItems(std::optional<std::size_t> selected) {
 
 // A reward that opens on top of the list may sell one of its items.
 bool PickCardItem::CheckStock() {
-    if (ListContains(CurrentGame().Player.GetPlayerData(m_PlayerIndex).ListItem, Selected())) return true;
+    if (IsInStock(m_PlayerIndex, Selected())) return true;
     ListItems(SelectedIndex());
     return false;
 }

@@ -4,6 +4,7 @@
 
 class BaseUnit;
 
+bool IsInStock(int playerIndex, const std::string& item);
 // Runs `sell` at once for a common item, and for a rare one after asking.
 void ConfirmSale(const std::string& item, std::function<void()> sell);
 

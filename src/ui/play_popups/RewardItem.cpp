@@ -36,7 +36,8 @@ void RewardItem::Select() {
     ManagerGameEvent::Instance().OnTriggerGetItem(m_PlayerIndex, m_Item);
 }
 
+// The popup waits its turn among the animations, and by then the item may have been worn or sold.
 void RewardItem::SellItem() {
-    CurrentGame().Action.SellItem(m_PlayerIndex, m_Item);
+    if (IsInStock(m_PlayerIndex, m_Item)) CurrentGame().Action.SellItem(m_PlayerIndex, m_Item);
     Close();
 }
