@@ -234,7 +234,7 @@ struct AttackReduceMorale final : BaseSpellPassive {
     AttackReduceMorale() : BaseSpellPassive(SPELL_PASSIVE::AttackReduceMorale, {25}) {}
 
     ActionAttempt OnTriggerAttemptAttack(int level, const Params& params) const override {
-        if (params.TriggerSpell != SPELL_ACTIVE::Attack || !params.Consumer || !params.Consumer->AsUnit()) return {};
+        if (params.TriggerSpell != SPELL_ACTIVE::Attack || !UnitOf(params.Consumer)) return {};
         return Harm(params.Producer, *params.Consumer, DAMAGE_TYPE::Holy, 0, GetNumber(0, level));
     }
 };

@@ -199,8 +199,7 @@ struct BoneShield final : BaseSpellPassive {
     BoneShield() : BaseSpellPassive(SPELL_PASSIVE::BoneShield, {3}) { m_WordBuff = BUFF_TYPE::BoneShield; }
 
     ActionAttempt OnTriggerAttemptTurnEnd(int level, const Params& params) const override {
-        const auto hasTomb = [](RowCol cell) { return MapGame::Current().GetElementByType(cell, ELEMENT_TYPE::Tomb); };
-        const auto tombs = std::ranges::count_if(Disc(params.Producer.GetRowCol(), GetNumber(0, 0)), hasTomb);
+        const auto tombs = std::ranges::count_if(Disc(params.Producer.GetRowCol(), GetNumber(0, 0)), HasTomb);
         if (tombs == 0) return {};
         return GetAttemptBuff(params.Producer, params.Producer, level, BUFF_TYPE::BoneShield, static_cast<int>(tombs));
     }
