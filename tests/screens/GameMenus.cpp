@@ -4,6 +4,7 @@
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Text.h"
+#include "game/ForceEvent.h"
 #include "game/SaveGame.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/ManagerItem.h"
@@ -122,6 +123,29 @@ TEST_CASE_FIXTURE(RunningGame, "An event gets no answer that the player cannot p
         Tap("GameEvent/Canvas/Button");
     }
     CHECK(answers == std::vector{2, 3});
+}
+
+TEST_CASE_FIXTURE(RunningGame, "An event's answer that has become too dear while its popup waited is not given") {
+    Person().AddResource(GAME_RESOURCE::Mana, 25 - Person().GetResource(GAME_RESOURCE::Mana));
+    REQUIRE(ForceEvent(GAME_EVENT::WizardDrug, 0));
+    Person().AddResource(GAME_RESOURCE::Mana, -10);
+
+    Tap("GameEvent/Canvas/Button");
+    REQUIRE(IsOpen(POPUP_NAME::GameEvent));
+    Tap("GameEvent/Canvas/Button");
+    CHECK(Person().GetResource(GAME_RESOURCE::Mana) == 15);
+    CHECK(CurrentGame().GameEvent.CheckCompleteEvent(GAME_EVENT::WizardDrug, 0));
+}
+
+TEST_CASE_FIXTURE(RunningGame, "A question that was open when the game was saved is asked again after loading") {
+    REQUIRE(ForceEvent(GAME_EVENT::NobeGift, 0));
+    const int gold = Person().GetResource(GAME_RESOURCE::Gold);
+    ChooseSavedGame(MyGameManager::Instance().GetDataVariable(), false);
+    Open("PlayScene");
+
+    Tap("GameEvent/Canvas/Button");
+    CHECK(Person().GetResource(GAME_RESOURCE::Gold) == gold + 75);
+    CHECK_FALSE(IsOpen(POPUP_NAME::GameEvent));
 }
 
 TEST_CASE_FIXTURE(RunningGame, "A found item is kept or sold, a rare one only after a question") {
