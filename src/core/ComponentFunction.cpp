@@ -9,8 +9,7 @@ std::string ComponentFunction::ReadTextForFile(std::string_view file) {
     return std::move(*text);
 }
 
-void ComponentFunction::CopyMap(GAME_LANGUAGE language) {
-    if (!IsChineseLanguage(language)) return;
+void ComponentFunction::CopyMap() {
     for (const UserFolder::Entry& old : UserFolder::List("/Map/A", ".map")) UserFolder::Delete("/Map/A/" + old.Name);
     for (const std::string& path : Package::List("Map/A")) {
         const std::optional<std::string> bytes = Package::Read(path);

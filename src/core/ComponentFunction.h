@@ -18,7 +18,7 @@ public:
         return ReadJsonRows<Row>(ReadTextForFile(file));
     }
 
-    // Makes "/Map/A/" hold exactly this version's official maps, which are written for Chinese players only.
+    // Makes "/Map/A/" hold exactly this version's official maps.
     // A failure is logged and no reason to stop the start.
-    static void CopyMap(GAME_LANGUAGE language);
+    static void CopyMap();
 };

@@ -120,7 +120,7 @@ void ManagerLocalData::InitialLocalData() {
     for (float* volume : {&setting.SoundMain, &setting.Muisc, &setting.Sound})
         *volume = *volume > 0 ? std::min(*volume, 1.0f) : 0;
 
-    if (setting.EditorMapVersion < MAP_VERSION) ComponentFunction::CopyMap(setting.Language);
+    if (setting.EditorMapVersion < MAP_VERSION) ComponentFunction::CopyMap();
     if (setting.EditorMapVersion < FIRST_VERSION_WITH_AD_OPTION) setting.AdOption = true;
     setting.EditorMapVersion = MAP_VERSION;
     FetchSecrets(setting);
