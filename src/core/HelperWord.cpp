@@ -10,6 +10,7 @@
 #include "editor/TriggerInfo.h"
 #include "engine/base/Random.h"
 #include "events/GameControlGameEvent.h"
+#include "game/GameSetting.h"
 #include "objects/ConfigItem.h"
 #include "objects/ConfigUnit.h"
 #include "progress/ChallengeRerolls.h"
@@ -71,6 +72,11 @@ std::string HelperWord::GetNameBuilding(const std::string& buildingType) {
 }
 
 std::string HelperWord::GetNameUnit(const std::string& unitType) {
+    // In the campaign the heroes go by their own names.
+    if (const GameSetting* setting = ConfigGame::Instance().GetSetting(); setting && setting->CampaignLine) {
+        const std::string key = TextKey("LEVEL_CAST_{0}", unitType);
+        if (ConfigWord::Instance().CheckWord(key)) return Word(key);
+    }
     return NameOfRow(ConfigUnit::Instance().GetUnitConstantData(unitType).DisplayName, "UNIT_NAME_{0}", unitType);
 }
 

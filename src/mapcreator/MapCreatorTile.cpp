@@ -278,6 +278,13 @@ int MapCreatorTile::GetRandomIndexForTileType(TILE_TYPE type) {
     }
 }
 
+void MapCreatorTile::ChooseVariants() {
+    for (MapDataMapCreate& cell : m_Draft.Cells) {
+        const TILE_TYPE type = cell.Tile.TileType;
+        if (type != TILE_TYPE::Road && type != TILE_TYPE::Bridge) cell.Tile.Index = GetRandomIndexForTileType(type);
+    }
+}
+
 void MapCreatorTile::CheckWaterDeep() {
     const auto isOpenWater = [&](RowCol cell) {
         const TILE_TYPE type = m_Draft.Terrain(cell);

@@ -17,6 +17,11 @@ public:
     // 0 in the players' own areas, rising to 3 with every area further away.
     void DangerLevelStage();
 
+    // Water that touches nothing but water becomes deep.
+    void CheckWaterDeep();
+    // For a map drawn by hand: draws the picture of each cell that is no road.
+    void ChooseVariants();
+
 private:
     void LayOutCircle();
     void LayOutImage();
@@ -32,7 +37,6 @@ private:
     Grid<int> RollInPatches();
     TILE_TYPE GetTileTypeForRoll(TILE_TYPE type, bool isAround, int roll) const;
     int GetRandomIndexForTileType(TILE_TYPE type);
-    void CheckWaterDeep();
 
     MapDraft& m_Draft;
     TILE_STYLE m_EdgeStyle = TILE_STYLE::Ice;

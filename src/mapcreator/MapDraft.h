@@ -37,11 +37,12 @@ const T& PickByRoll(const OrderedMap<T, int>& weights, int roll, int rollRange) 
 
 // A random map while it is being made: what the stages hand on to each other.
 struct MapDraft {
-    MapDraft(const GameSetting& setting, Random& random)
+    // Only a map that was drawn by hand brings its own size.
+    MapDraft(const GameSetting& setting, Random& random, std::optional<RowCol> size = {})
         : Setting(setting),
           Type(ConfigMapCreator::Instance().GetMapTypeData(setting.MapType)),
           Dice(random),
-          Size{Type.DicMapSize[setting.MapSize], Type.DicMapSize[setting.MapSize]},
+          Size(size ? *size : RowCol{Type.DicMapSize[setting.MapSize], Type.DicMapSize[setting.MapSize]}),
           Cells(Size),
           Owner(Size),
           IsPlayerPosition(Size) {}

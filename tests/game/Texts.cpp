@@ -275,14 +275,3 @@ TEST_CASE("Every game tip comes up") {
     CHECK_FALSE(std::ranges::any_of(shown, ShowsKey));
     CHECK_FALSE(ConfigWord::Instance().CheckWord(TextKey("UI_WORD_GAMETIP_{0}", shown.size() + 1)));
 }
-
-TEST_CASE("The families of texts that code can ask for and nobody has written are known") {
-    constexpr std::pair<const char*, const char*> EXPECTED_GAPS[] = {
-        {"LEVEL_", "so are the battles' introductions and goals"},
-    };
-    const std::string table = Package::Read("Word.json").value();
-    for (const auto& gap : EXPECTED_GAPS) {
-        INFO(Format("{0} has texts now: check them above and strike the gap ({1})", gap.first, gap.second));
-        CHECK(table.find(Format("\"Key\": \"{0}", gap.first)) == std::string::npos);
-    }
-}

@@ -1,0 +1,211 @@
+#include "Script.h"
+
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "engine/base/Strings.h"
+
+namespace {
+
+using enum PLAYER_COLOR;
+
+// New units are dealt out among so many cells, so that a crowd at the place cannot keep them away.
+constexpr size_t SPAWN_CELLS = 14;
+
+TriggerCells ToTriggerCells(const std::vector<RowCol>& cells) {
+    TriggerCells listed;
+    for (RowCol cell : cells) listed.push_back({cell.Row, cell.Col});
+    return listed;
+}
+
+TriggerColors Only(PLAYER_COLOR color) { return std::vector{color}; }
+
+std::string TaskCounter(int task) { return Format("task {0}", task); }
+std::string LossCounter(PLAYER_COLOR color) { return EnumName(color) + " losses"; }
+
+TriggerCondition AtLeast(std::string counter, int number) {
+    return TriggerConditionNumber{.Name = std::move(counter), .IsLarge = true, .IsSame = true, .Number = number};
+}
+
+TriggerEffect CountUp(std::string counter) {
+    return TriggerEffectChangeNumber{.Name = std::move(counter), .IsAdd = true, .Number = 1};
+}
+
+}  // namespace
+
+void Script::Read(Line& line) {
+    if (line.Skip("when")) return ReadWhen(line);
+    if (line.Skip("every")) return ReadEvery(line);
+    if (m_Setting.ListTrigger.empty()) line.RequireEnd();
+    ReadEffect(line);
+}
+
+TriggerInfo& Script::Begin() {
+    return m_Setting.ListTrigger.emplace_back(TriggerInfo{.Name = std::to_string(m_Setting.ListTrigger.size() + 1)});
+}
+
+// ---- Conditions ----
+
+void Script::ReadWhen(Line& line) {
+    TriggerInfo& trigger = Begin();
+    ReadCondition(line);
+    if (line.IsOver()) return;
+
+    const bool isEither = line.Skip("or");
+    if (!isEither && !line.Skip("and")) line.RequireEnd();
+    if (isEither) trigger.ConditionType = TRIGGER_CONDITION_TYPE::Or;
+    do ReadCondition(line);
+    while (line.Skip(isEither ? "or" : "and"));
+}
+
+void Script::ReadEvery(Line& line) {
+    const int interval = line.Number();
+    if (!line.Skip("from")) line.Fail("expected: every TURNS from TURN");
+    const int first = line.Number();
+    if (line.Skip("until")) {
+        ReadWhen(line);
+        Add(TriggerEffectTurnTrigger{.IsOn = false, .Name = std::to_string(m_Setting.ListTrigger.size() + 1)});
+    }
+    TriggerInfo& trigger = Begin();
+    trigger.Repeat = true;
+    trigger.Interval = interval;
+    Add(TriggerConditionTurnStart{.Turn = first, .ListColor = Only(Blue)});
+}
+
+void Script::ReadCondition(Line& line) {
+    const std::string kind = line.Word();
+    if (kind == "turn") {
+        Add(TriggerConditionTurnStart{.Turn = line.Number(), .ListColor = Only(Blue)});
+    } else if (kind == "woken") {
+        Add(TriggerConditionAlert{line.Number()});
+    } else if (kind == "done") {
+        Add(AtLeast(TaskCounter(line.Number()), 1));
+    } else if (kind == "taken" || kind == "lost") {
+        ReadCapture(line, kind == "taken");
+    } else if (kind == "dies") {
+        const PLAYER_COLOR color = line.Color();
+        Add(TriggerConditionUnitDie{.UnitType = line.UnitType(), .ListColor = Only(color)});
+    } else if (kind == "slain") {
+        const PLAYER_COLOR color = line.Color();
+        m_Counted.insert(color);
+        Add(AtLeast(LossCounter(color), line.Number()));
+    } else if (kind == "enters") {
+        const TriggerCells cells = ToTriggerCells(m_Drawing.Place(line));
+        const std::optional<std::string> type = line.UnitTypeIfAny();
+        Add(TriggerConditionMoveUnit{!type, type.value_or(""), Blue, Only(Blue), cells});
+    } else {
+        line.Fail("unknown condition \"" + kind + '"');
+    }
+}
+
+void Script::ReadCapture(Line& line, bool isByBlue) {
+    const std::vector<PlayerObjectDataMapCreate>& players = m_Setting.ListPlayerSetting;
+    std::vector<PLAYER_COLOR> side;
+    for (const PlayerObjectDataMapCreate& player : players) {
+        if ((player.Team == players.front().Team) == isByBlue) side.push_back(player.Color);
+    }
+    for (RowCol cell : m_Drawing.Place(line)) {
+        if (!m_Drawing.Cells[cell].City) line.Fail("no city stands there");
+        m_Prizes.push_back(cell);
+        Add(TriggerConditionCaptureCity{.ListColor = side, .ListTile = ToTriggerCells({cell})});
+    }
+}
+
+// ---- Effects ----
+
+void Script::ReadEffect(Line& line) {
+    const std::string kind = line.Word();
+    if (kind == "say") {
+        const PLAYER_COLOR color = line.Color();
+        Add(TriggerEffectDialog{.UnitType = line.UnitType(), .Color = color, .DicWord = ReadWords(line)});
+    } else if (kind == "page") {
+        Add(TriggerEffectIntroduction{ReadWords(line)});
+    } else if (kind == "look") {
+        Add(TriggerEffectMoveCamera{.ListTile = ToTriggerCells({m_Drawing.Place(line).front()})});
+    } else if (kind == "find") {
+        const PLAYER_COLOR color = line.Color();
+        Add(TriggerEffectMoveCamera{.UnitType = line.UnitType(), .Color = color});
+    } else if (kind == "spawn") {
+        ReadSpawn(line);
+    } else if (kind == "wake") {
+        Add(TriggerEffectAlert{line.Number()});
+    } else if (kind == "gold") {
+        Add(TriggerEffectAddResource{Blue, Only(Blue), GAME_RESOURCE::Gold, line.Number()});
+    } else if (kind == "item") {
+        Add(TriggerEffectAddItem{Blue, Only(Blue), line.KeyOf(ConfigItem::Instance().GetDicItem(), line.Word())});
+    } else if (kind == "terrain") {
+        Add(TriggerEffectChangeTile{ToTriggerCells(m_Drawing.Place(line)), line.Member<TILE_TYPE>(), true});
+    } else if (kind == "turncoat") {
+        Add(TriggerEffectChangeColor{
+            .Color1 = line.Color(), .Color2 = line.Color(), .NeedCity = true, .NoNeedUnit = true});
+    } else if (kind == "task") {
+        const int task = line.Number();
+        Add(TriggerEffectCompleteTask{task - 1});
+        Add(CountUp(TaskCounter(task)));
+    } else if (kind == "win") {
+        Add(TriggerEffectGameWin{});
+    } else if (kind == "lose") {
+        Add(TriggerEffectGameLose{});
+    } else {
+        line.Fail("unknown word \"" + kind + '"');
+    }
+}
+
+void Script::ReadSpawn(Line& line) {
+    const std::vector<RowCol>& place = m_Drawing.Place(line);
+    const PLAYER_COLOR color = line.Color();
+    while (!line.IsOver()) {
+        const std::vector<UnitDataMapCreate> troop = line.Troop(color);
+        if (troop.empty()) continue;
+        if (troop[0].Level || !troop[0].ArrayItem.empty()) line.Fail("new units have neither levels nor items");
+
+        const std::string& type = troop[0].UnitType;
+        std::vector<RowCol> cells =
+            m_Drawing.Surroundings(place, ConfigUnit::Instance().GetUnitConstantData(type).UnitKind);
+        if (cells.empty()) line.Fail(type + " cannot stand there");
+        cells.resize(std::min(cells.size(), SPAWN_CELLS));
+        Add(TriggerEffectCreateUnit{type, color, static_cast<int>(troop.size()), ToTriggerCells(cells)});
+    }
+}
+
+TriggerWords Script::ReadWords(Line& line) const {
+    const std::string text = line.Rest();
+    const std::vector<std::string_view> cells = Split(text, '|');
+    if (cells.size() != 2) line.Fail("expected: English | Chinese");
+
+    const std::string chinese(Trim(cells[1]));
+    return {{GAME_LANGUAGE::English, std::string(Trim(cells[0]))},
+            {GAME_LANGUAGE::ChineseSimple, chinese},
+            {GAME_LANGUAGE::ChineseTradition, m_Traditional.at(chinese)}};
+}
+
+// ---- Counting the fallen ----
+
+// All that the player starts with, is sent or can recruit.
+std::set<std::string> Script::GetUnitTypes(PLAYER_COLOR color) const {
+    std::set<std::string> types;
+    for (const MapDataMapCreate& cell : m_Drawing.Cells) {
+        if (cell.Unit && cell.Unit->Color == color) types.insert(cell.Unit->UnitType);
+    }
+    for (const TriggerInfo& trigger : m_Setting.ListTrigger) {
+        for (const TriggerEffect& effect : trigger.ListEffect) {
+            const auto* spawn = std::get_if<TriggerEffectCreateUnit>(&effect);
+            if (spawn && spawn->Color == color) types.insert(spawn->UnitType);
+        }
+    }
+    for (const PlayerObjectDataMapCreate& player : m_Setting.ListPlayerSetting) {
+        const std::vector<std::string>& roster = ConfigRace::Instance().GetUnitList(player.Race);
+        if (player.Color == color) types.insert(roster.begin(), roster.end());
+    }
+    return types;
+}
+
+void Script::Finish() {
+    for (const PLAYER_COLOR color : m_Counted) {
+        TriggerInfo& trigger = Begin();
+        trigger.ConditionType = TRIGGER_CONDITION_TYPE::Or;
+        trigger.Repeat = true;
+        for (const std::string& type : GetUnitTypes(color)) Add(TriggerConditionUnitDie{type, color, Only(color)});
+        Add(CountUp(LossCounter(color)));
+    }
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "Drawing.h"
+#include "game/GameSetting.h"
+
+// The traditional characters for each line in simplified Chinese.
+using Traditional = std::map<std::string, std::string>;
+
+// Turns the `when` and `every` blocks of a map's source into the triggers of its setting.
+class Script {
+public:
+    Script(const Drawing& drawing, GameSetting& setting, const Traditional& traditional)
+        : m_Drawing(drawing), m_Setting(setting), m_Traditional(traditional) {}
+
+    // A line that begins a trigger, or one of the effects below it.
+    void Read(Line& line);
+    // After the last line: adds the triggers that count the fallen.
+    void Finish();
+
+    // The cities whose capture a trigger waits for.
+    const std::vector<RowCol>& Prizes() const { return m_Prizes; }
+
+private:
+    void ReadWhen(Line& line);
+    void ReadEvery(Line& line);
+    void ReadCondition(Line& line);
+    void ReadCapture(Line& line, bool isByBlue);
+    void ReadEffect(Line& line);
+    void ReadSpawn(Line& line);
+    TriggerWords ReadWords(Line& line) const;
+
+    TriggerInfo& Begin();
+    void Add(TriggerCondition condition) { m_Setting.ListTrigger.back().ListCondition.push_back(std::move(condition)); }
+    void Add(TriggerEffect effect) { m_Setting.ListTrigger.back().ListEffect.push_back(std::move(effect)); }
+    std::set<std::string> GetUnitTypes(PLAYER_COLOR color) const;
+
+    const Drawing& m_Drawing;
+    GameSetting& m_Setting;
+    const Traditional& m_Traditional;
+    std::vector<RowCol> m_Prizes;
+    std::set<PLAYER_COLOR> m_Counted;
+};
