@@ -17,6 +17,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/templates/Templates.h"
 #include "engine/templates/TextCheck.h"
+#include "game/ChooseBattle.h"
 #include "game/ForceEvent.h"
 #include "scenes/Application.h"
 #include "screens/FixedSkirmish.h"
@@ -28,6 +29,7 @@ Settings:
   --out FILE         the picture at the end (shot.png)
   --scene NAME       where to start (MainScene); PlayScene shows a fixed skirmish
   --turn NUMBER      computers play that skirmish this far first
+  --battle NAME      PlayScene with a campaign battle in its place, such as Level_1_3_0
   --size WxH         in pixels (1280x720)
   --lang LANGUAGE    English, ChineseSimple, ChineseTradition
   --settle SECONDS   how long the scene runs before the first step (4)
@@ -88,6 +90,7 @@ struct Request {
     EngineOptions Options{.BackEnd = BACK_END::Offscreen};
     LocalSetting Setting{.IsFirst = false};
     std::string Scene = "MainScene";
+    std::string Battle;
     std::string Out = "shot.png";
     float Settle = 4;
     int Turn = 1;
@@ -107,6 +110,9 @@ Request ReadRequest(const std::vector<std::string>& arguments) {
             request.Out = value();
         } else if (option == "--scene") {
             request.Scene = value();
+        } else if (option == "--battle") {
+            request.Battle = value();
+            request.Scene = "PlayScene";
         } else if (option == "--settle") {
             request.Settle = Numbers(value(), ',', 1)[0];
         } else if (option == "--turn") {
@@ -167,7 +173,9 @@ void RunStep(Engine& engine, Robot& robot, const std::string& step, const std::s
 void Shoot(const Request& request) {
     const ScratchFolder folder;
     ManagerLocalData::Instance().SetLocalSetting(request.Setting);
-    if (request.Turn > 1)
+    if (!request.Battle.empty())
+        ChooseBattle(request.Battle);
+    else if (request.Turn > 1)
         ChooseGameInTurn(request.Turn);
     else
         ChooseGame();

@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "game/TestGame.h"
+#include "skirmish/Battle.h"
 #include "skirmish/ChallengeTrial.h"
 #include "skirmish/MapPicture.h"
 #include "skirmish/MapSurvey.h"
@@ -28,6 +29,7 @@ constexpr const char* USAGE = R"(usage:
   skirmish maps SEEDS             says how fair the starts are, on maps of every type and size for 2 to 6 players
   skirmish challenge TYPE DIFFICULTY [GAMES [SEED]]
                                   a computer player takes the HeroChallenge or the UnitChallenge
+  skirmish battle NAME [GAMES]    a computer player takes the person's seat in a campaign battle, such as Level_1_3_0
   skirmish OPTION...              computer players play a random map; prints one line of JSON for each game
       --map TYPE  --size SIZE  --players N  --races RACE,...  --seed SEED  --turns N
       --difficulty LEVEL,...      one for all, or one for each player
@@ -127,6 +129,17 @@ int Challenges(const std::string& typeName, const std::string& difficultyName, i
     return PrintComplaints(log);
 }
 
+int Battles(const std::string& name, int games) {
+    const LogCapture log;
+    for (int seed = 1; seed <= games; ++seed) {
+        const BattleOutcome outcome = PlayBattle(name, seed);
+        const char* result = !outcome.IsWin ? "open" : *outcome.IsWin ? "won" : "lost";
+        std::cout << Format("{0} in turn {1}, tasks {2}, {3} units left\n", result, outcome.Turn, outcome.Tasks,
+                            outcome.UnitsLeft);
+    }
+    return PrintComplaints(log);
+}
+
 void WriteFile(const std::string& path, const std::string& bytes) {
     std::ofstream file(path, std::ios::binary);
     if (!(file << bytes).flush()) throw std::runtime_error("cannot write " + path);
@@ -179,6 +192,7 @@ int Run(const std::vector<std::string>& words) {
         if (words[0] == "damage") return DamagedSaves(number(1), number(2));
         if (words[0] == "leave") return Leave(number(1), number(2));
         if (words[0] == "maps") return Maps(number(1));
+        if (words[0] == "battle") return Battles(words[1], number(2));
         if (words[0] == "save") return Save(words[1], number(2));
         if (words[0] == "load") return Load(words[1]);
     }
