@@ -16,11 +16,11 @@ namespace {
 using enum GAME_ATTRIBUTE;
 
 // In the editor, on the map "Mine": two castles, and two player slots of which the second is a computer's.
-class Author : public TestApplication {
+class TableAuthor : public TestApplication {
 public:
     static constexpr RowCol CASTLE{4, 4};
 
-    Author() {
+    TableAuthor() {
         EditorDataVariable map = TestGame::Plain();
         TestGame::AddCastle(map, CASTLE, PLAYER_COLOR::Blue);
         map.DataSetting.MapType = GAME_MAP_TYPE::Custom;
@@ -74,7 +74,7 @@ public:
 }  // namespace
 
 TEST_CASE("A map's own unit, item, race and presets are made by clicks, saved, and played") {
-    Author author;
+    TableAuthor author;
     const LogCapture log;
 
     author.SwitchOn(POPUP_NAME::DataUnitList);
@@ -119,7 +119,7 @@ TEST_CASE("A map's own unit, item, race and presets are made by clicks, saved, a
     REQUIRE_FALSE(ManagerUI::Instance().IsHavePopUp());
 
     REQUIRE(MyEditorManager::Instance().SaveGame("Mine"));
-    const EditorDataVariable saved = MapFile::Read(Author::PATH).value();
+    const EditorDataVariable saved = MapFile::Read(TableAuthor::PATH).value();
     CHECK((saved == MyEditorManager::Instance().GetData()));
     CHECK(saved.DataControl.MapInfo == "Bears!");
 
@@ -130,7 +130,7 @@ TEST_CASE("A map's own unit, item, race and presets are made by clicks, saved, a
     CHECK(CurrentSetting().WinCondition == WIN_CONDITION::AllUnit);
     CHECK(ManagerUpgradeKnowledge::Instance().GetUnlockNumber(0) == 1);
 
-    CurrentPlayUI().SetCameraToMapPosition(Author::CASTLE);
+    CurrentPlayUI().SetCameraToMapPosition(TableAuthor::CASTLE);
     const auto recruit = [&author](const std::string& panel, RowCol cell) -> const BaseUnit& {
         author.Tap(panel);
         author.Drag(author.Find("UnitRecruit/Canvas/Panel (1)/Panel/Node (0)").WorldRect().Centre(),
@@ -158,7 +158,7 @@ TEST_CASE("A map's own unit, item, race and presets are made by clicks, saved, a
 }
 
 TEST_CASE("A row editor mends what is typed, and changes the map only on OK") {
-    Author author;
+    TableAuthor author;
     const LogCapture log;
     author.SwitchOn(POPUP_NAME::DataUnitList);
     const auto warrior = [&author] { return author.Setting().UnitTable->at("Warrior"); };
@@ -193,7 +193,7 @@ TEST_CASE("A row editor mends what is typed, and changes the map only on OK") {
 }
 
 TEST_CASE("Players and rules that cannot be played are not stored") {
-    Author author;
+    TableAuthor author;
     author.Start(POPUP_NAME::PlayerSetting);
     author.Taps({"Player0/Color", "ButtonOk"});
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAMECOLOR"));
