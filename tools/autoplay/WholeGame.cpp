@@ -16,7 +16,7 @@ namespace {
 constexpr int TURN_OF_SAVE = 4;
 // The general is no master: he wins most games early, and hardly one that lasts.
 constexpr int MOST_TURNS = 25;
-constexpr int MOST_GAMES = 10;
+constexpr int MOST_GAMES = 30;
 constexpr const char* DEEDS[] = {"select", "move", "forecast", "fight", "recruit", "cast", "capture"};
 
 void Arrive(Session& session, const std::string& scene) {
