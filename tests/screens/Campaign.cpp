@@ -4,6 +4,7 @@
 #include "engine/base/Strings.h"
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/Text.h"
+#include "game/GameControlBase.h"
 #include "progress/ManagerAchievement.h"
 #include "progress/ManagerCampaign.h"
 #include "screens/TestApplication.h"
@@ -70,6 +71,28 @@ TEST_CASE("A story opens the next level only when it is read to its end, and onl
     }
     CHECK(player.IsReached(1));
     CHECK_FALSE(player.IsReached(2));
+}
+
+TEST_CASE("A battle that is won opens the next level, also after a restart") {
+    CampaignPlayer player;
+    player.OpenFirstStory();
+    player.TurnPages(3);
+    player.Wait(1);
+    player.Tap("PanelUndead/Level_1/ButtonCampaignLevel");
+    player.Tap("CampaignLevelEnter/Canvas/Image (1)/Button");
+    player.TapAndWait("CampaignLevelEnter/Canvas/Button (1)", 5);
+    REQUIRE(ManagerScene::Instance().CurrentSceneName == "PlayScene");
+    CHECK(CurrentSetting().MapName == "Level_2_1");
+
+    CurrentGame().GameWin(false);
+    player.TapAndWait("WinPage/Canvas/Button", 4);
+    ManagerLocalData::Instance().Init();
+    player.TapAndWait("CanvasGameEnd/Button", 4);
+    player.ChooseUndead();
+
+    CHECK(player.IsReached(2));
+    CHECK_FALSE(player.IsReached(3));
+    CHECK(player.Find("PanelUndead/Level_1/ButtonCampaignLevel/Image").IsActive());  // won at the harder difficulty
 }
 
 TEST_CASE("Every text of every story is written and fits below its picture") {

@@ -32,18 +32,20 @@ bool IsInView(RowCol cell) {
 
 bool IsInChallenge() { return CurrentSetting().GameType != GAME_TYPE::Normal; }
 
-// The castles of the rivals, and whatever city is to be had on the way. In a challenge, the wave.
+// The castles of the rivals, and whatever city is to be had on the way. In a challenge, the wave;
+// in the campaign, every enemy and every city.
 std::vector<RowCol> GetGoals(const BaseUnit& unit) {
+    const bool isCampaign = CurrentSetting().CampaignLine.has_value();
     std::vector<RowCol> goals;
     for (const BaseUnit* other : CurrentMap().Units())
-        if (IsInChallenge() && other->Team() != unit.Team()) goals.push_back(other->GetRowCol());
+        if ((IsInChallenge() || isCampaign) && other->Team() != unit.Team()) goals.push_back(other->GetRowCol());
     for (const BaseCity* city : CurrentMap().AllCity()) {
         if (city->Team() == unit.Team() || !city->Info().IsCapture) continue;
         const bool isRivalsCastle =
             ListContains(CurrentMap().AllCastle(), city) && !CurrentGame().Player.IsNaturePlayer(city->PlayerIndex());
         const bool isAtHand = !CurrentMap().GetUnitInRowCol(city->GetRowCol()) &&
                               HelperMap::GetDistance(unit.GetRowCol(), city->GetRowCol()) <= 3;
-        if (isRivalsCastle || isAtHand) goals.push_back(city->GetRowCol());
+        if (isRivalsCastle || isAtHand || isCampaign) goals.push_back(city->GetRowCol());
     }
     return goals;
 }
@@ -83,6 +85,12 @@ std::optional<RowCol> FindPlaceForCard(bool isMagic) {
         if (mark && (mark == MAP_HIGHLIGHT_COLOR::Blue) != isMagic && IsInView(cell)) return cell;
     }
     return {};
+}
+
+const Node* FindOpenDialog() {
+    for (const char* name : {"DialogLeft", "DialogRight"})
+        if (const Node& dialog = Session::Find(name); dialog.IsActive()) return &dialog;
+    return nullptr;
 }
 
 bool IsSelected(const BaseUnit& unit) { return CurrentGame().Stage.CurrentTarget() == &unit; }
@@ -228,11 +236,12 @@ void General::BringIntoView(RowCol cell) {
 // Waits for what is being shown, and accepts whatever is found or offered meanwhile.
 void General::Settle() {
     while (true) {
-        const auto hasPopUp = [] { return ManagerUI::Instance().IsHavePopUp(); };
+        const auto hasPopUp = [] { return ManagerUI::Instance().IsHavePopUp() || FindOpenDialog(); };
         m_Session.WaitUntil(
             "the person is to move", [&] { return Session::IsPersonsMove() || hasPopUp(); }, LONGEST_ROUND);
         if (IsOver() || !hasPopUp()) return;
-        const Node& popUp = *ManagerUI::Instance().PopUpLayer().Children().back();
+        const Node& popUp =
+            FindOpenDialog() ? *FindOpenDialog() : *ManagerUI::Instance().PopUpLayer().Children().back();
         Note(popUp.Name);
         m_Session.Click(*popUp.Search("Button"));
         m_Session.Wait(0.3f);  // the next one may have its button in the same place

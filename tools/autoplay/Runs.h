@@ -11,6 +11,9 @@ void PlayWholeGame(Session& session);
 // The first stages of both challenges.
 void PlayChallenges(Session& session);
 
+// The first stories and the first battle, until it is won and the next one is open.
+void PlayCampaign(Session& session);
+
 // Taps, drags and keys at random for as long as `goesOn` says, which is told how many there have been. Now and then it
 // keeps still and sees that the game still runs and answers.
 void PlayRandomInput(Session& session, int seed, const std::function<bool(int actions)>& goesOn);

@@ -9,6 +9,7 @@
 #include "game/MyGameManager.h"
 #include "game/SaveGame.h"
 #include "progress/GameControlModeChallenge.h"
+#include "progress/ManagerAchievement.h"
 #include "skirmish/SaveValues.h"
 
 namespace {
@@ -93,7 +94,9 @@ void SeeResults(Session& session, bool isWin) {
     session.Tap(isWin ? "WinPage/Canvas/Button" : "LosePage/Canvas/Button");
     Arrive(session, "GameEndScene");
     session.TakePicture("results");
+    const bool isCampaign = CurrentSetting().CampaignLine.has_value();
     session.Tap("CanvasGameEnd/Button");
+    if (isCampaign) return;
     ArriveInMenu(session);
     session.TakePicture("menu-again");
 }
@@ -147,7 +150,49 @@ void PlayChallenge(Session& session, const std::string& panel) {
     SeeResults(session, false);
 }
 
+void OpenHumanLine(Session& session) {
+    Arrive(session, "CampaignScene");
+    session.Wait(2);
+    session.Tap("CanvasBase/Panel/Button (0)");
+    session.Wait(1);
+    session.TakePicture("world");
+}
+
+void ReadStory(Session& session, int level) {
+    session.Tap(Format("PanelHuman/Level_{0}/ButtonCampaignStory", level));
+    for (session.Wait(1); Session::IsOpen(POPUP_NAME::Story); session.Wait(1)) {
+        session.TakePicture("story");
+        session.Tap("Story/Canvas/Button");
+    }
+}
+
+// From the world map and back to it. True for a win.
+bool PlayFirstBattle(Session& session) {
+    session.Tap("PanelHuman/Level_2/ButtonCampaignLevel");
+    session.TakePicture("battle");
+    session.Tap("CampaignLevelEnter/Canvas/Button (1)");
+    session.WaitUntil("the battle has begun", Session::IsPlaying);
+    for (General general(session); !CurrentGame().IsDecided(); general.PlayTurn())
+        Session::Require(CurrentGame().Turn() < 2 * MOST_TURNS, "the battle ends");
+    const bool isWin = *CurrentGame().GameData().IsWin;
+    Log::Info("{0} in turn {1}.", isWin ? "Won" : "Lost", CurrentGame().Turn());
+    SeeResults(session, isWin);
+    OpenHumanLine(session);
+    return isWin;
+}
+
 }  // namespace
+
+void PlayCampaign(Session& session) {
+    DeclineTutorial(session);
+    ManagerAchievement::Instance().AddValue(ACHIEVEMENT::GameWin, 3);  // spares the skirmishes that open it
+    session.Tap("Button_L2");
+    OpenHumanLine(session);
+    for (const int level : {0, 1}) ReadStory(session, level);
+    for (int games = 1; !PlayFirstBattle(session); ++games) Session::Require(games < MOST_GAMES, "the battle is won");
+    session.Tap("PanelHuman/Level_3/ButtonCampaignLevel");
+    session.TakePicture("next-battle");
+}
 
 void PlayChallenges(Session& session) {
     DeclineTutorial(session);

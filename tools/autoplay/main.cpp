@@ -1,5 +1,6 @@
 // Plays the game through its screens, by input events alone.
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <optional>
@@ -12,9 +13,10 @@
 
 namespace {
 
-constexpr const char* USAGE = R"(usage: autoplay game|challenges|random [options]
+constexpr const char* USAGE = R"(usage: autoplay game|challenges|campaign|random [options]
   game               a whole skirmish, from the first start to the win and back to the menu
   challenges         the first stages of both challenges
+  campaign           the first stories and the first battle
   random             random taps, drags and keys
   --pictures FOLDER  for a picture of each station of the game, and of the screen after a fault
   --seed N           of the map and the input (1); a random run also depends on how fast the computer players think
@@ -31,7 +33,8 @@ struct Request {
 };
 
 std::optional<Request> ReadRequest(const std::vector<std::string>& words) {
-    if (words.empty() || (words[0] != "game" && words[0] != "challenges" && words[0] != "random")) return {};
+    constexpr std::string_view RUNS[] = {"game", "challenges", "campaign", "random"};
+    if (words.empty() || std::ranges::count(RUNS, words[0]) == 0) return {};
     Request request;
     request.Run = words[0];
     for (std::size_t i = 1; i < words.size(); ++i) {
@@ -58,6 +61,7 @@ std::optional<Request> ReadRequest(const std::vector<std::string>& words) {
 void Play(Session& session, const Request& request) {
     if (request.Run == "game") return PlayWholeGame(session);
     if (request.Run == "challenges") return PlayChallenges(session);
+    if (request.Run == "campaign") return PlayCampaign(session);
     using Clock = std::chrono::steady_clock;
     const auto end = Clock::now() + std::chrono::minutes(request.Minutes.value_or(0));
     PlayRandomInput(session, request.Options.Seed,
