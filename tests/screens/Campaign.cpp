@@ -8,6 +8,7 @@
 #include "progress/ManagerAchievement.h"
 #include "progress/ManagerCampaign.h"
 #include "screens/TestApplication.h"
+#include "ui/campaign/CampaignLevelEnter.h"
 #include "ui/campaign/Story.h"
 
 namespace {
@@ -62,7 +63,7 @@ TEST_CASE("A story opens the next level only when it is read to its end, and onl
     for (int reading = 0; reading < 2; ++reading) {
         player.TapAndWait("PanelUndead/Level_0/ButtonCampaignStory");
         player.Tap("Story/Canvas/Button");
-        player.TurnPages(1);  // during a fade, so it is not heard
+        player.TurnPages(1);  // during the fade, so it is not heard
         CHECK(player.Find("Story/Canvas/Text (1)").Get<Text>().GetText() ==
               HelperWord::GetInfoCampaignStory("UNDEAD_1_2_1"));
         player.TurnPages(2);
@@ -95,14 +96,19 @@ TEST_CASE("A battle that is won opens the next level, also after a restart") {
     CHECK(player.Find("PanelUndead/Level_1/ButtonCampaignLevel/Image").IsActive());  // won at the harder difficulty
 }
 
-TEST_CASE("Every text of every story is written and fits below its picture") {
+TEST_CASE("The texts of every story and battle are written, and fit their popups") {
     for (const GAME_LANGUAGE language : {GAME_LANGUAGE::English, GAME_LANGUAGE::ChineseSimple}) {
         const TestApplication application({}, {.IsFirst = false, .Language = language});
         Story& popUp = ManagerUI::Instance().StartPopUp<Story>();
+        CampaignLevelEnter& battle = ManagerUI::Instance().StartPopUp<CampaignLevelEnter>();
         const LogCapture log;
         for (const CAMPAIGN_LINE line : ConfigCampaign::LIST_LINE) {
             for (const LevelConfig& level : ConfigCampaign::Instance().GetListLevel(line)) {
-                if (level.LevelType != LEVEL_TYPE::Story) continue;
+                if (level.LevelType == LEVEL_TYPE::Battle) {
+                    battle.SetData(line, level.Index);
+                    CheckTexts(battle.GetNode());
+                    continue;
+                }
                 for (const StoryNode& page : ConfigCampaign::Instance().GetStoryConfig(line, level.Index).ListStory) {
                     for (const std::string& key : page.Word) {
                         CHECK_FALSE(HelperWord::GetInfoCampaignStory(key).ends_with(key));
