@@ -39,6 +39,17 @@ float GetDanger(const BaseUnit& unit, RowCol cell) {
     return std::max(0.0f, blows / targets - static_cast<float>(unit.GetCurrentHealth()));
 }
 
+// Out of the army's reach, and in that of an enemy.
+bool IsExposed(const BaseUnit& unit, RowCol cell) {
+    const auto isWithin = [&](int range, bool isFriend) {
+        return std::ranges::any_of(CurrentMap().Units(), [&](const BaseUnit* other) {
+            return other != &unit && (other->Team() == unit.Team()) == isFriend &&
+                   HelperMap::GetDistance(cell, other->GetRowCol()) <= range;
+        });
+    };
+    return isWithin(8, false) && !isWithin(5, true);
+}
+
 bool IsDeathAwaited(const BaseUnit& unit) {
     for (const TriggerInfo& trigger : CurrentSetting().ListTrigger) {
         for (const TriggerCondition& condition : trigger.ListCondition) {
@@ -107,7 +118,7 @@ void WalkTo(const TriggerCells& place, const std::string& unitType) {
     MarchChart chart;
     chart.SetGoals(goals);
     const std::optional<RowCol> stop = chart.GetNextStop(unit, GetPersonsReach(unit));
-    if (!stop || GetDanger(unit, *stop) > 0) return;
+    if (!stop || GetDanger(unit, *stop) > 0 || IsExposed(unit, *stop)) return;
     CurrentGame().Action.MapObjectUseSpell(unit, {SPELL_ACTIVE::Move}, stop);
     TestGame::Settle();
 }
