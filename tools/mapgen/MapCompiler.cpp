@@ -125,7 +125,7 @@ private:
     void ReadPlayer(Line& line) {
         std::vector<PlayerObjectDataMapCreate>& players = m_Map.DataSetting.ListPlayerSetting;
         PlayerObjectDataMapCreate player{.Team = static_cast<int>(players.size()) - 1, .Color = line.Color()};
-        player.IsAI = player.Color != PLAYER_COLOR::Blue;
+        player.IsAI = m_IsBattle && player.Color != PLAYER_COLOR::Blue;  // elsewhere a person may take any seat
         player.Race = line.KeyOf(ConfigRace::Instance().GetDicRace(), line.Word());
         if (line.Skip("with")) player.Team = GetPlayer(line, line.Color()).Team;
 
