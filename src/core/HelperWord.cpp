@@ -96,7 +96,7 @@ std::string HelperWord::GetNameSpell(SPELL_AURA spell) { return Text("SPELL_AURA
 std::string HelperWord::GetNameSpell(SPELL_MAGIC spell) { return Text("SPELL_MAGIC_{0}_NAME", spell); }
 
 std::string HelperWord::WithLevel(const std::string& name, int level) {
-    return ConfigWord::Instance().CheckWordSpaceForChinese(Format("{0} Lv.{1}", name, level));
+    return ConfigWord::Instance().CheckWordSpaceForChinese(Word("COMMON_WITH_LEVEL", name, level));
 }
 
 std::string HelperWord::GetNameUpgradeUnitHammer(const std::string& unitType, HammerSelect choice) {

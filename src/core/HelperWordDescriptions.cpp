@@ -94,7 +94,7 @@ std::string GetEffect(const UpgradeKnowledgeNode& node) {
 std::string HelperWord::GetValueAttribute(GAME_ATTRIBUTE attribute, int value, bool needFactor) {
     if (ConfigAttribute::ALL_BOOL.Contains(attribute)) return "";
     return Spaced(Format(" {0}{1}{2}", needFactor && value > 0 ? "+" : "", value,
-                         ConfigAttribute::ALL_RATE.Contains(attribute) ? "%" : ""));
+                         ConfigAttribute::ALL_RATE.Contains(attribute) ? Word("COMMON_PERCENT") : ""));
 }
 
 std::string HelperWord::GetDicWord(const AttributeMap& bonuses, std::span<const GAME_ATTRIBUTE> leaveOut) {
@@ -202,7 +202,7 @@ std::string HelperWord::GetInfoBuilding(const std::string& buildingType, int lev
     text += LineIfWritten(TextKey("BUILDING_INFO_{0}", buildingType));
     text += GetDicWord(buildings.GetDictionaryAttr(buildingType, level), std::array{GAME_ATTRIBUTE::Price});
     if (!building.DicAttributeChange.empty())
-        text += Word("BUILDING_WORD_TILECHANGE") + ": " +
+        text += Word("BUILDING_WORD_TILECHANGE") + Word("COMMON_COLON") +
                 GetDicWord(buildings.GetDictionaryAttrChange(buildingType, level));
     text += SpellLine(building.SpellPassiveCity, level) + SpellLine(building.SpellAura, level);
     if (!building.NoMaintenance) text += Word("BUILDING_WORD_MAINTENANCE", ConfigPrice::MAINTENANCE_BUILDING[level]);
@@ -216,7 +216,7 @@ std::string HelperWord::GetInfoItem(const std::string& itemType) {
     if (!item.DisplayInfo.empty()) text += item.DisplayInfo + "\n";
     text += GetDicWord(item.DicAttribute) + SpellLine(item.SpellPassive) + SpellLine(item.SpellAura);
     if (!item.ListSet.empty()) {
-        text += "\n" + Word("ITEM_WORD_SET_1") + Join(Each(item.ListSet, GetNameItem), ",") + Word("ITEM_WORD_SET_2");
+        text += "\n" + Word("ITEM_WORD_SET_1") + Join(Each(item.ListSet, GetNameItem), ", ") + Word("ITEM_WORD_SET_2");
         text +=
             "\n" + GetDicWord(item.DicAttributeSet) + SpellLine(item.SpellPassiveSet) + SpellLine(item.SpellAuraSet);
     }

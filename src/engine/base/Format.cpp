@@ -8,6 +8,7 @@ namespace {
 std::optional<std::string_view> PluralEnding(std::string_view rest) {
     if (rest.starts_with("(s)")) return "s";
     if (rest.starts_with("(es)")) return "es";
+    if (rest.starts_with("(x)")) return "x";
     return {};
 }
 

@@ -21,7 +21,7 @@ std::string ToText(const T& value) {
 }
 
 // Fills {0}, {1} and so on. A placeholder without an argument stays as it is: a slip in a translation must not throw.
-// The endings in "{0} turn(s)" and "{0} hex(es)" are left out after a 1.
+// The endings in "{0} turn(s)", "{0} hex(es)" and "{0} niveau(x)" are left out after a 1.
 std::string FormatList(std::string_view pattern, std::span<const std::string> arguments);
 
 template <class... Arguments>
