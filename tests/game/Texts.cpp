@@ -225,7 +225,7 @@ std::string FindUnwrittenKeys(const char* folder, std::string_view separators) {
 
 TEST_CASE("No name or description shows a key or a placeholder, in any language") {
     using enum GAME_LANGUAGE;
-    for (const GAME_LANGUAGE language : {English, ChineseSimple, ChineseTradition}) {
+    for (const GAME_LANGUAGE language : {English, ChineseSimple, ChineseTradition, French}) {
         const Speaking speaking(language);
         Reader reader;
         ReadSpells(reader);
@@ -265,6 +265,16 @@ TEST_CASE("A Chinese description has no blank to break a line at") {
 
     CHECK(Words::GetInfoUpgradeKnowledge("UnitGhostMove").find(' ') == std::string::npos);
     CHECK(Words::GetNameSpell(SPELL_ACTIVE::Charge, 3) == "冲锋\u00A0Lv.3");
+}
+
+TEST_CASE("A French description has its plurals, and no blank to break a line at before a mark") {
+    const Speaking french(GAME_LANGUAGE::French);
+
+    CHECK(Words::GetInfoSpell(SPELL_ACTIVE::Freeze, 2, true) ==
+          "Inflige 55\u00A0% de dégâts arcaniques et applique\u00A0:\nMouvement -4, Gel, pendant 1 tour, non cumulable"
+          "\n\nRecharge\u00A0: 1 tour");
+    CHECK(Words::GetValueAttribute(GAME_ATTRIBUTE::RateCrit, 5, true) == " +5\u00A0%");
+    CHECK(Format("{0} marteau(x), {1} niveau(x)", 1, 2) == "1 marteau, 2 niveaux");
 }
 
 TEST_CASE("Every game tip comes up") {
