@@ -50,8 +50,6 @@ constexpr std::array RATE_UPGRADE_HAMMER_LEVEL{4, 2, 3, 4};  // the first tier i
 constexpr int MAINTENANCE_UNIT = 1;
 constexpr float MAINTENANCE_AI_RATE = 0.5f;
 
-BasePlayerObject& PlayerOf(int playerIndex) { return CurrentGame().Player.GetPlayerObject(playerIndex); }
-
 bool IsComputer(int playerIndex) { return CurrentGame().Player.IsAIPlayer(playerIndex); }
 
 GAME_DIFFICULTY DifficultyOf(int computer) { return CurrentGame().AI.GetAI(computer).Difficulty; }

@@ -28,8 +28,6 @@ namespace {
 
 GameManagerAnimation& Queue() { return GameManagerAnimation::Instance(); }
 
-BasePlayerObject& PlayerOf(int playerIndex) { return CurrentGame().Player.GetPlayerObject(playerIndex); }
-
 void Teach(int playerIndex, TEACH_ACTION action) { ManagerTeach::Instance().CompleteTeach(playerIndex, action); }
 
 void Count(int playerIndex, STATISTIC_TYPE type) { ManagerCount::Instance().AddSpeValue(playerIndex, type, 1); }

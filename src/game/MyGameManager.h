@@ -90,3 +90,4 @@ private:
 inline GameControlBase& CurrentGame() { return MyGameManager::Instance().GameControl(); }
 inline MapGame& CurrentMap() { return MyGameManager::Instance().Map(); }
 inline const GameSetting& CurrentSetting() { return MyGameManager::Instance().GameSetting(); }
+inline BasePlayerObject& PlayerOf(int playerIndex) { return CurrentGame().Player.GetPlayerObject(playerIndex); }

@@ -42,7 +42,7 @@ std::array<int, 4> GetAttrArray(const std::string& cell, bool isPrice, bool noUp
     return values;
 }
 
-BuildingDataConstant ToRow(const BuildingDataJson& json) {
+BuildingDataConstant ToBuildingRow(const BuildingDataJson& json) {
     BuildingDataConstant row;
     row.BuildingType = json.BuildingType;
     row.UseType = Required(json.UseType);
@@ -78,7 +78,7 @@ ConfigBuilding::ConfigBuilding()
     : m_BuildingTable(CreateTable(ComponentFunction::ReadTextForFile("BuildingData.json"))) {}
 
 ConfigBuilding::Table ConfigBuilding::CreateTable(std::string_view json) {
-    return BuildTable(json, &BuildingDataJson::BuildingType, ToRow);
+    return BuildTable(json, &BuildingDataJson::BuildingType, ToBuildingRow);
 }
 
 std::string ConfigBuilding::GetImageName(const std::string& buildingType) {

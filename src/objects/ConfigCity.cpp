@@ -22,7 +22,7 @@ struct CityDataJson {
            Hammer, ManaReg, MagicLevel, CastleExpTurn, RecruitNumber, ChangeDmgSend, ChangeDmgGet, ChangeReg, SpellAura)
 };
 
-CityDataConstant ToRow(const CityDataJson& json) {
+CityDataConstant ToCityRow(const CityDataJson& json) {
     CityDataConstant row;
     row.CityType = row.DisplayMode = json.CityType;
     row.CityKind = Required(json.CityKind);
@@ -53,7 +53,7 @@ const OrderedMap<std::string, std::string> ConfigCity::DIC_CITY_AREA_UI_IMAGE{
 ConfigCity::ConfigCity() : m_CityTable(CreateTable(ComponentFunction::ReadTextForFile("CityData.json"))) {}
 
 ConfigCity::Table ConfigCity::CreateTable(std::string_view json) {
-    return BuildTable(json, &CityDataJson::CityType, ToRow);
+    return BuildTable(json, &CityDataJson::CityType, ToCityRow);
 }
 
 const std::vector<GAME_ATTRIBUTE>& ConfigCity::GetAllCityAttribute() {

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr const char* FALLBACK_TYPE = "Sword1";
+constexpr const char* FALLBACK_ITEM = "Sword1";
 
 struct ItemDataJson {
     std::string ItemType;
@@ -38,7 +38,7 @@ AttributeMap WithoutZeros(const AttributeMap& values) {
     return bonuses;
 }
 
-ItemConfig ToRow(const ItemDataJson& json) {
+ItemConfig ToItemRow(const ItemDataJson& json) {
     ItemConfig row;
     row.ItemType = row.DisplayImage = json.ItemType;
     row.Position = Required(json.Position);
@@ -70,13 +70,13 @@ const std::vector<std::string> ConfigItem::LIST_ABANDOM_ITEM{"StealGlove", "Plun
 ConfigItem::ConfigItem() : m_ItemTable(CreateTable(ComponentFunction::ReadTextForFile("ItemData.json"))) {}
 
 ConfigItem::Table ConfigItem::CreateTable(std::string_view json) {
-    return BuildTable(json, &ItemDataJson::ItemType, ToRow);
+    return BuildTable(json, &ItemDataJson::ItemType, ToItemRow);
 }
 
 ItemConfig ConfigItem::CreateCustomItemData(const std::string& itemType) {
     ItemConfig row;
     row.ItemType = itemType;
-    row.DisplayImage = FALLBACK_TYPE;
+    row.DisplayImage = FALLBACK_ITEM;
     return row;
 }
 
@@ -128,5 +128,5 @@ std::string ConfigItem::GetImageName(const std::string& itemType) const {
 
 const ItemConfig& ConfigItem::GetPackagedOrSword(const std::string& itemType) const {
     const ItemConfig* row = m_ItemTable.Find(itemType);
-    return row ? *row : m_ItemTable.at(FALLBACK_TYPE);
+    return row ? *row : m_ItemTable.at(FALLBACK_ITEM);
 }

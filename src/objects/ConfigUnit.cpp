@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr const char* FALLBACK_TYPE = "Warrior";
+constexpr const char* FALLBACK_UNIT = "Warrior";
 
 struct UnitDataJson {
     std::string UnitType, Race, DisplayMode, SoundAttack, ItemDrop;
@@ -39,7 +39,7 @@ struct UnitDataJson {
            Passive1, Passive2, Passive3, Passive4, Attribute1, Attribute2, Aura1)
 };
 
-UnitDataConstant ToRow(const UnitDataJson& json) {
+UnitDataConstant ToUnitRow(const UnitDataJson& json) {
     UnitDataConstant row;
     row.UnitType = json.UnitType;
     row.UnitKind = Required(json.UnitKind);
@@ -171,7 +171,7 @@ const EnumTable<MAIN_IMAGE_COLOR, ColorMatrix, 7> ConfigUnit::DIC_MAIN_IMAGE_COL
 ConfigUnit::ConfigUnit() : m_UnitTable(CreateTable(ComponentFunction::ReadTextForFile("UnitData.json"))) {}
 
 ConfigUnit::Table ConfigUnit::CreateTable(std::string_view json) {
-    return BuildTable(json, &UnitDataJson::UnitType, ToRow);
+    return BuildTable(json, &UnitDataJson::UnitType, ToUnitRow);
 }
 
 const TileMoveCosts& ConfigUnit::GetTileMoveCostTable(UNIT_KIND kind) { return TILE_MOVE_COST[kind]; }
@@ -225,7 +225,7 @@ const UnitDataConstant& ConfigUnit::GetUnitConstantData(const std::string& unitT
     const Table* mapTable = FindMapTable();
     const UnitDataConstant* row = mapTable ? mapTable->Find(unitType) : nullptr;
     if (!row) row = m_UnitTable.Find(unitType);
-    return row ? *row : m_UnitTable.at(FALLBACK_TYPE);
+    return row ? *row : m_UnitTable.at(FALLBACK_UNIT);
 }
 
 const UnitDataConstant& ConfigUnit::GetUnitConstantDataBase(const std::string& unitType) const {
@@ -238,7 +238,7 @@ const ConfigUnit::Table& ConfigUnit::GetDicUnit() const {
 }
 
 UnitDataConstant ConfigUnit::CreateCustomUnitData(const std::string& unitType) const {
-    const UnitDataConstant& model = m_UnitTable.at(FALLBACK_TYPE);
+    const UnitDataConstant& model = m_UnitTable.at(FALLBACK_UNIT);
     UnitDataConstant row;
     row.UnitType = row.DisplayName = row.DisplayInfo = unitType;
     row.Race = "Human";
@@ -267,7 +267,7 @@ std::vector<std::string> ConfigUnit::GetAllUniqueImage() const {
 
 const UnitDataConstant& ConfigUnit::GetLook(const std::string& unitType) const {
     const UnitDataConstant* look = m_UnitTable.Find(GetUnitConstantData(unitType).DisplayMode);
-    return look ? *look : m_UnitTable.at(FALLBACK_TYPE);
+    return look ? *look : m_UnitTable.at(FALLBACK_UNIT);
 }
 
 std::string ConfigUnit::GetImageName(const std::string& unitType) const { return "Unit_" + GetLook(unitType).UnitType; }

@@ -18,7 +18,6 @@ namespace {
 
 using enum SPELL_TARGET_TYPE;
 
-constexpr int LETHAL_DAMAGE = 9999;
 constexpr BUFF_TYPE SOUL = BUFF_TYPE::MageCreatorSoul;
 
 const UnitDataConstant& RowOf(const BaseUnit& unit) {

@@ -12,8 +12,6 @@ namespace {
 
 using enum SPELL_TARGET_TYPE;
 
-constexpr int LETHAL_DAMAGE = 9999;
-
 // ---- Archers ----
 
 struct PowerShoot final : Strike {

@@ -7,6 +7,8 @@
 // what no row can say.
 namespace active {
 
+inline constexpr int LETHAL_DAMAGE = 9999;
+
 inline constexpr UNIT_ANIMATION Spe1 = UNIT_ANIMATION::Spe1, Spe2 = UNIT_ANIMATION::Spe2, Spe3 = UNIT_ANIMATION::Spe3;
 
 // A sum that is worked out for a caster at its spell level: `Number(0) + Upgrade(Archer_AimShoot_Damage)`.

@@ -20,8 +20,6 @@ namespace {
 // When an event casts a god's magic in the name of nature.
 constexpr int NATURE_GOD_LEVEL = 3;
 
-BasePlayerObject& PlayerOf(int playerIndex) { return CurrentGame().Player.GetPlayerObject(playerIndex); }
-
 // Listing is more generous than aiming for `AllEnemy`: it also offers sheltered units, and cities without health left.
 bool IsListed(SPELL_TARGET_TYPE type, int team, const BaseUnit& unit) {
     if (type == SPELL_TARGET_TYPE::AllEnemy) return unit.Team() != team && !unit.IsInvisible();
@@ -34,7 +32,7 @@ bool IsListed(SPELL_TARGET_TYPE type, int team, const BaseCity& city) {
     return (type == CityFriendHealth || type == CityEnemyHealth) && GetTargetOnCell(type, team, city.GetRowCol());
 }
 
-std::optional<MAP_HIGHLIGHT_COLOR> GetHighLightColor(SPELL_TARGET_TYPE type) {
+std::optional<MAP_HIGHLIGHT_COLOR> GetMagicHighLightColor(SPELL_TARGET_TYPE type) {
     using enum SPELL_TARGET_TYPE;
     switch (type) {
         case UnitAll:
@@ -116,7 +114,7 @@ std::vector<RowCol> BaseSpellMagic::GetSpellTargetTileForAI(int playerIndex) con
 std::vector<RowCol> BaseSpellMagic::SelectAction(int playerIndex) const {
     MapGameHighLight& marks = MapGame::Current().HighLight();
     const std::vector<RowCol> cells = GetSpellTargetTile(playerIndex, m_Info.TargetType);
-    if (const auto color = GetHighLightColor(m_Info.TargetType)) marks.SetHighLight({}, *color, cells);
+    if (const auto color = GetMagicHighLightColor(m_Info.TargetType)) marks.SetHighLight({}, *color, cells);
 
     for (const RowCol cell : cells) {
         const BaseMapObject* target = GetTargetSingle(playerIndex, m_Info.TargetType, cell);
