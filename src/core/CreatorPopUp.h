@@ -21,7 +21,7 @@ public:
     }
 };
 
-// In the popup's source file: `const RegisterPopUp<Setting> REGISTRATION;`
+// In the popup's source file: `const RegisterPopUp<Setting> REGISTER_SETTING;`
 template <class... PopUps>
 struct RegisterPopUp {
     RegisterPopUp() {

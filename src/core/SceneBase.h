@@ -40,7 +40,7 @@ private:
     float m_OpenShare = 1;
 };
 
-// In the scene's source file: `const RegisterScene<SceneMain> REGISTRATION("MainScene");`
+// In the scene's source file: `const RegisterScene<SceneMain> REGISTER_SCENE_MAIN("MainScene");`
 template <class Scene>
 struct RegisterScene {
     explicit RegisterScene(const std::string& name) {

@@ -81,6 +81,6 @@ public:
     }
 };
 
-const RegisterScene<SceneChallenge> REGISTRATION("ChallengeScene");
+const RegisterScene<SceneChallenge> REGISTER_SCENE_CHALLENGE("ChallengeScene");
 
 }  // namespace

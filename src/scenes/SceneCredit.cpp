@@ -11,6 +11,6 @@ public:
     }
 };
 
-const RegisterScene<SceneCredit> REGISTRATION("CreditScene");
+const RegisterScene<SceneCredit> REGISTER_SCENE_CREDIT("CreditScene");
 
 }  // namespace

@@ -238,6 +238,6 @@ private:
     std::array<bool, MAP_COLOR_COUNT> m_ListColorSelect{};  // played by a person
 };
 
-const RegisterScene<SceneCustomMap> REGISTRATION("CustomMapScene");
+const RegisterScene<SceneCustomMap> REGISTER_SCENE_CUSTOM_MAP("CustomMapScene");
 
 }  // namespace

@@ -35,6 +35,6 @@ public:
     }
 };
 
-const RegisterScene<SceneEditor> REGISTRATION("EditorScene");
+const RegisterScene<SceneEditor> REGISTER_SCENE_EDITOR("EditorScene");
 
 }  // namespace

@@ -226,6 +226,6 @@ private:
     bool m_IsStart = false;  // the scene is being left
 };
 
-const RegisterScene<SceneEnterGame> REGISTRATION("EnterGameScene");
+const RegisterScene<SceneEnterGame> REGISTER_SCENE_ENTER_GAME("EnterGameScene");
 
 }  // namespace

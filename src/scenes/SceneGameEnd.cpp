@@ -78,6 +78,6 @@ private:
     Node& m_Canvas;
 };
 
-const RegisterScene<SceneGameEnd> REGISTRATION("GameEndScene");
+const RegisterScene<SceneGameEnd> REGISTER_SCENE_GAME_END("GameEndScene");
 
 }  // namespace

@@ -182,6 +182,6 @@ private:
     const Node* m_Above = nullptr;
 };
 
-const RegisterScene<SceneMain> REGISTRATION("MainScene");
+const RegisterScene<SceneMain> REGISTER_SCENE_MAIN("MainScene");
 
 }  // namespace

@@ -112,6 +112,6 @@ private:
     int m_Page = 0;
 };
 
-const RegisterScene<SceneMapDownload> REGISTRATION("MapDownloadScene");
+const RegisterScene<SceneMapDownload> REGISTER_SCENE_MAP_DOWNLOAD("MapDownloadScene");
 
 }  // namespace

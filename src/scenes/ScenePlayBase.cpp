@@ -36,6 +36,6 @@ public:
     }
 };
 
-const RegisterScene<ScenePlayBase> REGISTRATION("PlayScene");
+const RegisterScene<ScenePlayBase> REGISTER_SCENE_PLAY_BASE("PlayScene");
 
 }  // namespace

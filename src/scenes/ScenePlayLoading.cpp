@@ -38,6 +38,6 @@ private:
     Image& m_Bar;
 };
 
-const RegisterScene<ScenePlayLoading> REGISTRATION("PlayLoadingScene");
+const RegisterScene<ScenePlayLoading> REGISTER_SCENE_PLAY_LOADING("PlayLoadingScene");
 
 }  // namespace

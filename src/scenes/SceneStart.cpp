@@ -73,6 +73,6 @@ private:
     }
 };
 
-const RegisterScene<SceneStart> REGISTRATION("StartScene");
+const RegisterScene<SceneStart> REGISTER_SCENE_START("StartScene");
 
 }  // namespace

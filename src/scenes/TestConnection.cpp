@@ -167,6 +167,6 @@ private:
     std::vector<std::jthread> m_Senders;
 };
 
-const RegisterScene<TestConnection> REGISTRATION("TestConnectionScene");
+const RegisterScene<TestConnection> REGISTER_TEST_CONNECTION("TestConnectionScene");
 
 }  // namespace

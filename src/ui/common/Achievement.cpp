@@ -77,6 +77,6 @@ private:
     int m_Index = 0;  // 0 is the overview
 };
 
-const RegisterPopUp<Achievement> REGISTRATION;
+const RegisterPopUp<Achievement> REGISTER_ACHIEVEMENT;
 
 }  // namespace

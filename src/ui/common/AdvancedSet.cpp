@@ -9,7 +9,7 @@
 
 namespace {
 
-const RegisterPopUp<AdvancedSet> REGISTRATION;
+const RegisterPopUp<AdvancedSet> REGISTER_ADVANCED_SET;
 
 }  // namespace
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-const RegisterPopUp<ChallengeInfo, ChallengeUpgrade> REGISTRATION;
+const RegisterPopUp<ChallengeInfo, ChallengeUpgrade> REGISTER_CHALLENGE_POP_UPS;
 
 // The numbers of the upgrades' pictures.
 constexpr int DIC_IMAGE_HERO[ConfigChallenge::UPGRADE_NUMBER]{6, 7, 8, 5, 9};

@@ -5,7 +5,7 @@
 
 namespace {
 
-const RegisterPopUp<SmallConfirm, SingleConfirm> REGISTRATION;
+const RegisterPopUp<SmallConfirm, SingleConfirm> REGISTER_CONFIRM;
 
 }  // namespace
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-const RegisterPopUp<GameSave> REGISTRATION;
+const RegisterPopUp<GameSave> REGISTER_GAME_SAVE;
 
 std::string GetSaveFileName(const GameSummary& game, const std::string& date) {
     const GameSetting& setting = CurrentSetting();

@@ -94,6 +94,6 @@ private:
     LocalSetting m_Setting;
 };
 
-const RegisterPopUp<Setting> REGISTRATION;
+const RegisterPopUp<Setting> REGISTER_SETTING;
 
 }  // namespace

@@ -25,7 +25,7 @@ public:
 
 namespace {
 
-const RegisterPopUp<Encyclopedia> REGISTRATION;
+const RegisterPopUp<Encyclopedia> REGISTER_ENCYCLOPEDIA;
 
 std::string BigSectionTab(ENCYC_SECTION_BIG big) { return Format("PanelTop/Button ({0})", static_cast<int>(big)); }
 

@@ -161,6 +161,6 @@ struct FixedNotice : BaseUIPopUp {
 using Privacy = FixedNotice<POPUP_NAME::Privacy>;
 using Age = FixedNotice<POPUP_NAME::Age>;
 
-const RegisterPopUp<Login, Register, AccountAndroid, AccountNormal, Privacy, Age> REGISTRATION;
+const RegisterPopUp<Login, Register, AccountAndroid, AccountNormal, Privacy, Age> REGISTER_ACCOUNT_POP_UPS;
 
 }  // namespace

@@ -15,7 +15,7 @@ namespace {
 constexpr int COMMENTS_ON_PAGE = 3;
 constexpr int SHARED_TITLE_WIDTH = 42;
 
-const RegisterPopUp<MapDownloadInfo> REGISTRATION;
+const RegisterPopUp<MapDownloadInfo> REGISTER_MAP_DOWNLOAD_INFO;
 
 std::string ScoreButton(int star) { return Format("Image (2)/Panel (1)/Button ({0})", star); }
 

@@ -97,6 +97,6 @@ public:
     }
 };
 
-const RegisterPopUp<AdditionLogin, AdditionTime, AdditionTimeUp> REGISTRATION;
+const RegisterPopUp<AdditionLogin, AdditionTime, AdditionTimeUp> REGISTER_PLAY_TIME_POP_UPS;
 
 }  // namespace

@@ -127,7 +127,8 @@ private:
 using HeroChallengeSpell = ChallengeSpellPick<POPUP_NAME::HeroChallengeSpell>;
 using SpellChallengeSpell = ChallengeSpellPick<POPUP_NAME::SpellChallengeSpell>;
 
-const RegisterPopUp<HeroChallengeUnit, HeroChallengeItem, HeroChallengeSpell, SpellChallengeSpell> REGISTRATION;
+const RegisterPopUp<HeroChallengeUnit, HeroChallengeItem, HeroChallengeSpell, SpellChallengeSpell>
+    REGISTER_CHALLENGE_PICK;
 
 }  // namespace
 

@@ -61,6 +61,6 @@ public:
     void OnStart() override { Begin(0, "UI/Sound_UI_GameLose"); }
 };
 
-const RegisterPopUp<WinPage, LosePage> REGISTRATION;
+const RegisterPopUp<WinPage, LosePage> REGISTER_GAME_END_PAGE;
 
 }  // namespace

@@ -17,7 +17,7 @@ constexpr float OPTION_PITCH = 114;
 constexpr EnumTable<GAME_RESOURCE, const char*, 5> PRICE_ICON{
     {"icon_qian", "icon_zhishi", "icon_cuizhi", "icon_mofa", "icon_qian"}};
 
-const RegisterPopUp<GameEvent> REGISTRATION;
+const RegisterPopUp<GameEvent> REGISTER_GAME_EVENT;
 
 GAME_RESOURCE Currency(const GameEventDisplayInfoSelect& option) {
     return option.PriceType.value_or(GAME_RESOURCE::Gold);

@@ -58,6 +58,6 @@ private:
     int m_Index = 0;
 };
 
-const RegisterPopUp<GameShop> REGISTRATION;
+const RegisterPopUp<GameShop> REGISTER_GAME_SHOP;
 
 }  // namespace

@@ -86,6 +86,6 @@ private:
     BaseButton& Entry(int entry) const { return Get<BaseButton>(Format("Button ({0})", entry)); }
 };
 
-const RegisterPopUp<InGameSet> REGISTRATION;
+const RegisterPopUp<InGameSet> REGISTER_IN_GAME_SET;
 
 }  // namespace

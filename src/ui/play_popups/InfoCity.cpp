@@ -12,7 +12,7 @@
 
 namespace {
 
-const RegisterPopUp<InfoCity> REGISTRATION;
+const RegisterPopUp<InfoCity> REGISTER_INFO_CITY;
 
 }  // namespace
 

@@ -144,6 +144,6 @@ private:
     }
 };
 
-const RegisterPopUp<InfoItemHero, InfoItemUnit> REGISTRATION;
+const RegisterPopUp<InfoItemHero, InfoItemUnit> REGISTER_INFO_ITEM;
 
 }  // namespace

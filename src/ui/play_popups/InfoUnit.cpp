@@ -51,6 +51,6 @@ private:
     }
 };
 
-const RegisterPopUp<InfoUnit> REGISTRATION;
+const RegisterPopUp<InfoUnit> REGISTER_INFO_UNIT;
 
 }  // namespace

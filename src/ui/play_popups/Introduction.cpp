@@ -8,7 +8,7 @@
 
 namespace {
 
-const RegisterPopUp<Introduction> REGISTRATION;
+const RegisterPopUp<Introduction> REGISTER_INTRODUCTION;
 
 }  // namespace
 

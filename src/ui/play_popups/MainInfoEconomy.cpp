@@ -102,6 +102,6 @@ private:
     }
 };
 
-const RegisterPopUp<MainInfoEconomy> REGISTRATION;
+const RegisterPopUp<MainInfoEconomy> REGISTER_MAIN_INFO_ECONOMY;
 
 }  // namespace

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int FIRST_RARE_LEVEL = 3;
 
-const RegisterPopUp<PickCardItem> REGISTRATION;
+const RegisterPopUp<PickCardItem> REGISTER_PICK_CARD_ITEM;
 
 }  // namespace
 

@@ -7,7 +7,7 @@
 
 namespace {
 
-const RegisterPopUp<Rename> REGISTRATION;
+const RegisterPopUp<Rename> REGISTER_RENAME;
 
 }  // namespace
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-const RegisterPopUp<RewardItem> REGISTRATION;
+const RegisterPopUp<RewardItem> REGISTER_REWARD_ITEM;
 
 }  // namespace
 

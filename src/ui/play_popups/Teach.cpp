@@ -11,7 +11,7 @@ namespace {
 
 constexpr int MAX_PAGES = 4;
 
-const RegisterPopUp<Teach> REGISTRATION;
+const RegisterPopUp<Teach> REGISTER_TEACH;
 
 }  // namespace
 

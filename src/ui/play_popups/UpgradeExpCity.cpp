@@ -107,7 +107,7 @@ private:
     }
 };
 
-const RegisterPopUp<UpgradeExpCity, PickCardBuilding, BuildingUpgrade> REGISTRATION;
+const RegisterPopUp<UpgradeExpCity, PickCardBuilding, BuildingUpgrade> REGISTER_UPGRADE_EXP_CITY;
 
 }  // namespace
 

@@ -164,6 +164,6 @@ private:
     std::optional<GodSlot> m_Select;
 };
 
-const RegisterPopUp<UpgradeGod> REGISTRATION;
+const RegisterPopUp<UpgradeGod> REGISTER_UPGRADE_GOD;
 
 }  // namespace

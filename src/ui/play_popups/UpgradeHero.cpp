@@ -38,7 +38,7 @@ const Sprite* GetGround(const UpgradeUnitHeroPoint& point) {
                point.IsMain ? MAIN_GROUNDS[static_cast<int>(point.Type)] : "_0"));
 }
 
-const RegisterPopUp<UpgradeHero> REGISTRATION;
+const RegisterPopUp<UpgradeHero> REGISTER_UPGRADE_HERO;
 
 }  // namespace
 

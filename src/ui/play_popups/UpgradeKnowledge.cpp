@@ -112,6 +112,6 @@ private:
     std::optional<KnowledgeCell> m_Select;
 };
 
-const RegisterPopUp<UpgradeKnowledge, PickCardKnowledge> REGISTRATION;
+const RegisterPopUp<UpgradeKnowledge, PickCardKnowledge> REGISTER_UPGRADE_KNOWLEDGE;
 
 }  // namespace

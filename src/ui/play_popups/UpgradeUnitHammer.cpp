@@ -117,6 +117,6 @@ private:
     int m_PlayerIndex = 0;
 };
 
-const RegisterPopUp<UpgradeUnitHammer> REGISTRATION;
+const RegisterPopUp<UpgradeUnitHammer> REGISTER_UPGRADE_UNIT_HAMMER;
 
 }  // namespace

@@ -9,7 +9,7 @@
 
 namespace {
 
-const RegisterPopUp<MapSave> REGISTRATION;
+const RegisterPopUp<MapSave> REGISTER_MAP_SAVE;
 
 }  // namespace
 

@@ -174,6 +174,6 @@ private:
     std::array<PlayerObjectDataMapCreate, EditorControl::PLAYER_SLOTS> m_Slots;  // `Default` is no player
 };
 
-const RegisterPopUp<NewMap, RandomMap> REGISTRATION;
+const RegisterPopUp<NewMap, RandomMap> REGISTER_NEW_MAP;
 
 }  // namespace
