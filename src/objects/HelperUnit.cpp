@@ -19,10 +19,8 @@ namespace {
 constexpr int HERO_LEVELS_PER_REST_TURN = 5;
 constexpr int HERO_LONGEST_REST = 4;
 
-const BasePlayerObject& PlayerAt(int playerIndex) { return CurrentGame().Player.GetPlayerObject(playerIndex); }
-
 bool CanPurchase(const std::string& unitType, int playerIndex, Price price, std::optional<int> maxPopulation) {
-    const BasePlayerObject& player = PlayerAt(playerIndex);
+    const BasePlayerObject& player = PlayerOf(playerIndex);
     if (player.DataVariable().Gold < price.Gold || player.DataVariable().Hammer < price.Hammer) return false;
     const auto [used, room] = player.GetPopulation().Units;
     const int needed = ManagerUnitData::Instance().GetAttribute(GAME_ATTRIBUTE::Population, unitType, playerIndex);
@@ -45,7 +43,7 @@ bool HasEnemyInReach(const BaseUnit& unit) {
 
 bool HelperUnit::IsHero(const std::string& unitType, int playerIndex) {
     if (CurrentGame().Player.IsNaturePlayer(playerIndex)) return false;
-    return ConfigUnit::Instance().GetUnitConstantData(unitType).IsHero || PlayerAt(playerIndex).GetHeroData(unitType);
+    return ConfigUnit::Instance().GetUnitConstantData(unitType).IsHero || PlayerOf(playerIndex).GetHeroData(unitType);
 }
 
 const GameHeroData* HelperUnit::GetHeroData(int id) {
@@ -56,7 +54,7 @@ const GameHeroData* HelperUnit::GetHeroData(int id) {
 }
 
 bool HelperUnit::IsHeroAvailable(const std::string& unitType, int playerIndex) {
-    const BasePlayerObject& player = PlayerAt(playerIndex);
+    const BasePlayerObject& player = PlayerOf(playerIndex);
     if (const GameHeroData* hero = player.GetHeroData(unitType)) return hero->IsDead && hero->CoolDown == 0;
     const Gauge heroes = player.GetPopulation().Heroes;
     return heroes.Current < heroes.Max;

@@ -30,8 +30,6 @@ const OrderedMap<ELEMENT_TYPE, int>& GetChestWeights(ITEM_DROP_TYPE dropType) {
     return RATE_DROP_TYPE[dropType];
 }
 
-BasePlayerObject& PlayerAt(int playerIndex) { return CurrentGame().Player.GetPlayerObject(playerIndex); }
-
 int CountWorn(const BaseUnit& unit, const std::string& itemType) {
     return static_cast<int>(
         std::ranges::count_if(unit.ItemArray(), [&](const auto& item) { return item && item->ItemType == itemType; }));
@@ -63,7 +61,7 @@ void ChangeEffects(BaseUnit& unit, const std::string& itemType, ITEM_CHANGE chan
 
 // For those items of the type's preset that are not `worn` yet.
 int GetPresetPrice(int playerIndex, const std::string& unitType, const UnitItemSlots& worn) {
-    const ItemPreset* preset = PlayerAt(playerIndex).GetUnitItemArray(unitType);
+    const ItemPreset* preset = PlayerOf(playerIndex).GetUnitItemArray(unitType);
     if (!preset) return 0;
     int hammer = 0;
     for (int position = 0; position < ITEM_PRESET_SIZE; ++position) {
@@ -136,7 +134,7 @@ std::optional<std::string> ManagerItem::GetRandomItemForChest(ELEMENT_TYPE chest
 }
 
 void ManagerItem::AddItemToPlayer(int playerIndex, const std::string& itemType) const {
-    PlayerAt(playerIndex).AddItem(itemType);
+    PlayerOf(playerIndex).AddItem(itemType);
     ManagerCount::Instance().AddItem(playerIndex, itemType);
     if (CurrentGame().Player.IsAIPlayer(playerIndex)) return;
     GameManagerAnimation::Instance().AddAnimation(
@@ -157,7 +155,7 @@ std::vector<std::string> ManagerItem::GetPlayerItemForPosition(int playerIndex, 
                                                                bool dwarfSpe) const {
     const int maxLevel = ConfigItem::ITEM_UNIT_MAX_LEVEL + (dwarfSpe ? 1 : 0);
     std::vector<std::string> fitting;
-    for (const std::string& itemType : PlayerAt(playerIndex).ListItem()) {
+    for (const std::string& itemType : PlayerOf(playerIndex).ListItem()) {
         const ItemConfig& item = ConfigItem::Instance().GetItemConfig(itemType);
         if (item.Position != ConfigItem::ARRAY_POSITION.at(slot)) continue;
         if (isHero || CheckItemCanBeUseUnit(item, maxLevel)) fitting.push_back(itemType);
