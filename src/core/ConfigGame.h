@@ -83,9 +83,6 @@ public:
 
     // Whether the play-time limit for minors applies.
     static constexpr bool NeedAddition() { return true; }
-    // Accounts, shared maps and the play-time rules act only with an online service.
-    static constexpr const char* SERVICE_ADDRESS = "";
-    static constexpr bool HasService() { return *SERVICE_ADDRESS != '\0'; }
     // Whether the Undead are left out of every choice of races.
     static constexpr bool IgnoreUndead() { return false; }
     // Whether the screen has a notch.

@@ -12,12 +12,13 @@
 class ViewParts {
 public:
     ViewParts() = default;
-    ViewParts(std::initializer_list<std::string_view> names) : m_Names(names) {}
+    ViewParts(std::initializer_list<std::string_view> names) : m_IsAll(false), m_Names(names) {}
 
-    bool Has(std::string_view name) const { return !m_Names || std::ranges::find(*m_Names, name) != m_Names->end(); }
+    bool Has(std::string_view name) const { return m_IsAll || std::ranges::find(m_Names, name) != m_Names.end(); }
 
 private:
-    std::optional<std::vector<std::string_view>> m_Names;
+    bool m_IsAll = true;
+    std::vector<std::string_view> m_Names;
 };
 
 // The code behind a tree of nodes. Its root owns it, so make it with `CreateView`; others keep a reference,
