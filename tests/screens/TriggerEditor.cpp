@@ -1,3 +1,5 @@
+#include "core/ConfigWord.h"
+#include "core/ManagerUI.h"
 #include "editor/ConfigEditorMap.h"
 #include "editor/MyEditorManager.h"
 #include "engine/base/Log.h"
@@ -234,6 +236,7 @@ TEST_CASE("Triggers are renamed, copied, grouped and deleted") {
 
     author.Answer(TRIGGERS + "Button (6)", "Act");
     CHECK(listed() == ":Gate :Gate_c");
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_EDITORSCENE_TRIGGER_TIP_NO_GROUP", "Act"));
     author.Answer(GROUPS + "Button", "Act");
     author.Answer(TRIGGERS + "Button (6)", "Act");
     author.Tap("Group (1)");

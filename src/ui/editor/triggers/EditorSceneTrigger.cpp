@@ -21,6 +21,10 @@ constexpr const char* PART_COLUMN = "Image (1)";
 
 std::vector<TriggerInfo>& EditedTriggers() { return CurrentEditor().GetTriggerData(); }
 
+void Refuse(std::string_view reason, const std::string& name) {
+    ManagerUI::Instance().StartTips(Format(TriggerWord(reason), name));
+}
+
 std::string KindName(TRIGGER_CONDITION kind) { return HelperWord::GetNameTriggerCondition(kind); }
 std::string KindName(TRIGGER_EFFECT kind) { return HelperWord::GetNameTriggerEffect(kind); }
 TRIGGER_CONDITION KindOf(const TriggerCondition& condition) { return GetCondition(condition); }
@@ -89,9 +93,9 @@ EditorSceneTrigger::EditorSceneTrigger(Node& parent) : BaseUI("SceneEditor/Edito
 
     BindEdit(Child("Image (2)/Button"), [this] { OnTapNewTrigger(); });
     BindEdit(Child("Image (2)/Button (2)"), [this] { DeleteTrigger(); });
-    const auto nothing = [] { return std::string(); };
+    const auto ownName = [this] { return m_IndexTrigger ? Selected().Name : ""; };
     const auto ownGroup = [this] { return Selected().Group; };
-    ask("Image (2)/Button (5)", "ASK_COPY", nothing, &Self::CopyTriggerCallBack);
+    ask("Image (2)/Button (5)", "ASK_COPY", ownName, &Self::CopyTriggerCallBack);
     ask("Image (2)/Button (6)", "ASK_MOVE", ownGroup, &Self::AddGroupCallBack);
 
     BindEdit(Child("Image (1)/Button (1)"), [this] { NewCondition(); });
@@ -256,14 +260,20 @@ void EditorSceneTrigger::OnSelectGroup(int index) {
 }
 
 // The empty name is always taken.
+bool EditorSceneTrigger::AcceptGroupName(const std::string& name) const {
+    if (!ListContains(m_ListGroup, name)) return true;
+    Refuse(name.empty() ? "TIP_GROUP_NAMELESS" : "TIP_GROUP_EXISTS", name);
+    return false;
+}
+
 void EditorSceneTrigger::NewGroupCallBack(const std::string& name) {
-    if (ListContains(m_ListGroup, name)) return;
+    if (!AcceptGroupName(name)) return;
     m_RowToShow = Format("Group ({0})", m_ListGroup.size());
     m_ListGroup.push_back(name);
 }
 
 void EditorSceneTrigger::RenameGroupCallBack(const std::string& name) {
-    if (ListContains(m_ListGroup, name)) return;
+    if (name == m_ListGroup[*m_IndexGroup] || !AcceptGroupName(name)) return;
     MoveAllOfGroup(name);
     m_ListGroup[*m_IndexGroup] = name;
 }
@@ -304,11 +314,12 @@ void EditorSceneTrigger::CopyTriggerCallBack(const std::string& name) {
     const auto source = std::ranges::find_if(triggers, [&](const TriggerInfo& trigger) {
         return trigger.Name == name && trigger.Group == m_ListGroup[*m_IndexGroup];
     });
-    if (source != triggers.end()) Append(ManagerTrigger::CopyTrigger(*source));
+    if (source == triggers.end()) return Refuse("TIP_NO_TRIGGER", name);
+    Append(ManagerTrigger::CopyTrigger(*source));
 }
 
 void EditorSceneTrigger::AddGroupCallBack(const std::string& group) {
-    if (!ListContains(m_ListGroup, group)) return;
+    if (!ListContains(m_ListGroup, group)) return Refuse("TIP_NO_GROUP", group);
     Selected().Group = group;
     OnSelectTrigger({});
 }

@@ -44,6 +44,8 @@ private:
     void ShowAbilities();
 
     void OnSelectGroup(int index);
+    // A tip says why not.
+    bool AcceptGroupName(const std::string& name) const;
     void NewGroupCallBack(const std::string& name);
     void RenameGroupCallBack(const std::string& name);
     void OnTapDeleteGroup();
