@@ -194,11 +194,13 @@ void GameControlModeChallenge::SendSmallWave() {
     m_Manager.AddWaveUnit(m_Run.BigIndex, m_Run.SmallIndex++);
 }
 
+// The experience goes to the disk at once, so the save must not lead back to the boss: the last one leads to the win.
 void GameControlModeChallenge::EndBigWave() {
     AddExp();
     if (++m_Run.BigIndex == m_Manager.Waves.GetWaveNumber()) {
         PlayScreen::Current().OnTurnStartHuman(false);  // for whoever stays on after the win
-        return GameWin(false);
+        GameWin(false);
+        return MyGameManager::Instance().SaveGame(MyGameManager::AutoSaveName(CurrentSetting().GameType));
     }
 
     m_Run.IsWaveStart = false;
@@ -207,7 +209,6 @@ void GameControlModeChallenge::EndBigWave() {
     for (auto& [kind, pick] : m_Run.Picks) pick.Made = 0;
     ResetMap();
     GoNextCheck();
-    // The experience is on the disk, so the save must not lead back to the boss.
     if (!m_Run.IsWaveStart) MyGameManager::Instance().AutoSave();
 }
 

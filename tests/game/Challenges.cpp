@@ -99,6 +99,8 @@ TEST_CASE_FIXTURE(NewChallenger, "Each stage sends three waves and pays one expe
             ClearSmallWave();
         }
         CHECK(Game().GameData().IsWin == true);
+        ChallengeTrial::Load(MyGameManager::AutoSaveName(type));
+        CHECK(Game().GameData().IsWin == true);  // and pays nothing more
     }
     CHECK(Local.HeroChallengeData().Exp == 2);
     CHECK(Local.UnitChallengeData().Exp == 2);

@@ -111,8 +111,15 @@ TEST_CASE_FIXTURE(Challenger, "Restarting asks first, and a saved army goes on t
     Tap("InGameSet/Canvas/Button (5)");
     Tap("SmallConfirm/Canvas/Button");
     CHECK(UI.GetPopUp(POPUP_NAME::WinPage));
+
+    Open("ChallengeScene");
+    Tap("CanvasBase/Image (2)/Button");
+    Wait(5);
+    CHECK(UI.GetPopUp(POPUP_NAME::WinPage));
+    Tap("WinPage/Canvas/Button (1)");
+    Tap("SideButton/Canvas/ButtonMenu");
+    CHECK(UI.GetPopUp(POPUP_NAME::InGameSet));
     CHECK(ManagerLocalData::Instance().UnitChallengeData().Exp == 2);
-    CHECK_FALSE(SaveFile::Read(save).value().DataControl.DataNormal.IsWin);
     CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
 }
 
