@@ -5,14 +5,19 @@
 #include "autoplay/Session.h"
 #include "core/ManagerScene.h"
 #include "core/ManagerUI.h"
+#include "editor/MapEditor.h"
+#include "editor/MyEditorManager.h"
 #include "engine/Window.h"
 #include "engine/base/Random.h"
 #include "engine/base/Strings.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/InputField.h"
 #include "game/MyGameManager.h"
 #include "map/MapGame.h"
 #include "objects/BaseUnit.h"
+#include "ui/editor/EditorMapView.h"
+#include "ui/editor/UISceneEditor.h"
 #include "ui/play/UIScenePlay.h"
 
 namespace {
@@ -23,40 +28,66 @@ constexpr float LONGEST_ROUND = 900;  // seconds
 constexpr int MOST_TRIES = 300;
 constexpr std::string_view KEYS = "1234567890  nnetzcbqogawsd\r\r\r\x1b";
 constexpr const char* TYPED[] = {"a", " ", "../", "{0}", "<b>", "名字", "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
+constexpr const char* NUMBERS[] = {"", "0", "1", "12", "-1", "0.5", "1e30", "nan", "2147483647", "-2147483648"};
 
-void CollectButtons(const Node& node, std::vector<const Node*>& buttons) {
+template <class Widget>
+void CollectReachable(const Node& node, std::vector<const Node*>& found) {
     if (!node.IsActive()) return;
-    if (node.TryGet<Button>() && Session::IsReachable(node)) buttons.push_back(&node);
-    for (const auto& child : node.Children()) CollectButtons(*child, buttons);
+    if (node.TryGet<Widget>() && Session::IsReachable(node)) found.push_back(&node);
+    for (const auto& child : node.Children()) CollectReachable<Widget>(*child, found);
+}
+
+// The button of each scene that leads towards the playground.
+std::map<std::string, std::string> WaysTo(PLAYGROUND playground, bool isHeroChallenge) {
+    switch (playground) {
+        case PLAYGROUND::Skirmish: return {{"MainScene", "Button_L1"}, {"EnterGameScene", "ButtonPlay"}};
+        case PLAYGROUND::Challenge:
+            return {{"MainScene", "Button_L5"},
+                    {"ChallengeScene", Format("CanvasBase/Image ({0})/Button (1)", isHeroChallenge ? 1 : 2)}};
+        case PLAYGROUND::Editor: return {{"MainScene", "Button_L3"}, {"CustomMapScene", "CanvasBase/Button"}};
+        case PLAYGROUND::Encyclopedia: break;
+    }
+    return {{"MainScene", "Button_R2"}};
 }
 
 // Its chance is its own, so that it does not disturb the game's. Blind taps would seldom hit anything: most go to a
 // button, a unit or a marked cell. No action waits for the one before.
 class Monkey {
 public:
-    Monkey(Session& session, int seed) : m_Session(session), m_Random(seed) {}
+    Monkey(Session& session, PLAYGROUND playground, int seed)
+        : m_Session(session), m_Playground(playground), m_Random(seed) {}
 
     void Act() {
-        using Action = void (Monkey::*)();
-        constexpr std::pair<int, Action> ACTIONS[] = {
-            {26, &Monkey::TapButton}, {14, &Monkey::TapUnit}, {18, &Monkey::TapMark},  {6, &Monkey::TapAnywhere},
-            {8, &Monkey::DragCard},   {3, &Monkey::DragMap},  {2, &Monkey::TurnWheel}, {10, &Monkey::PressKey},
-            {1, &Monkey::TypeText},   {4, &Monkey::Rest},     {8, &Monkey::MoveOn}};
+        using Actions = std::vector<std::pair<int, void (Monkey::*)()>>;  // with their shares in 100
+        static const Actions IN_GAME{{26, &Monkey::TapButton},  {14, &Monkey::TapUnit},  {18, &Monkey::TapMark},
+                                     {6, &Monkey::TapAnywhere}, {8, &Monkey::DragCard},  {3, &Monkey::DragMap},
+                                     {2, &Monkey::TurnWheel},   {10, &Monkey::PressKey}, {1, &Monkey::TypeText},
+                                     {4, &Monkey::Rest},        {8, &Monkey::MoveOn}};
+        static const Actions ELSEWHERE{{62, &Monkey::TapButton}, {6, &Monkey::TapUnit},   {8, &Monkey::TapAnywhere},
+                                       {4, &Monkey::DragMap},    {5, &Monkey::TurnWheel}, {2, &Monkey::PressKey},
+                                       {8, &Monkey::FillField},  {2, &Monkey::Rest},      {3, &Monkey::MoveOn}};
+        if (m_Playground == PLAYGROUND::Encyclopedia && !HasArrived()) return MoveOn();
         int roll = m_Random.Range(0, 100);
-        for (const auto& [share, action] : ACTIONS)
+        for (const auto& [share, action] : SeeksGame() || Session::IsPlaying() ? IN_GAME : ELSEWHERE)
             if ((roll -= share) < 0) return (this->*action)();
     }
 
-    // Whatever has gone before, a player must be able to get to their move and end their turn.
+    // Whatever has gone before, a player must be able to get back to the playground and go on there.
     void Probe() {
         m_Session.Wait(0.3f);  // or the next click might be the second of a double one
-        for (int tries = 0; !IsFreeToMove(); ++tries) {
-            Session::Require(tries < MOST_TRIES, "there is a way back into a game");
+        for (int tries = 0; !HasArrived(); ++tries) {
+            Session::Require(tries < MOST_TRIES, Format("there is a way back to the {0}", EnumName(m_Playground)));
             MoveOn();
             m_Session.WaitUntil(
                 "the computer players and the queue are through", [] { return !IsWaiting(); }, LONGEST_ROUND);
             m_Session.Wait(0.3f);
         }
+        if (SeeksGame()) EndTurn();
+        if (IsEditing()) Session::Require(MyEditorManager::Instance().SaveGame("Probe"), "the map can be saved");
+    }
+
+private:
+    void EndTurn() {
         const auto turn = [] { return std::pair(CurrentGame().Turn(), CurrentGame().CurrentPlayerIndex()); };
         const auto before = turn();
         m_Session.Tap("SideButton/Canvas/ButtonNextTurn");
@@ -64,10 +95,16 @@ public:
         m_Session.WaitUntil("the turn ends", [&] { return turn() != before || CurrentGame().IsDecided(); });
     }
 
-private:
     static bool HasPopUp() { return ManagerUI::Instance().IsHavePopUp(); }
-    static bool IsFreeToMove() { return Session::IsPersonsMove() && !HasPopUp(); }
+    static bool IsEditing() { return Session::IsIn("EditorScene"); }
     static bool IsWaiting() { return Session::IsPlaying() && !Session::IsPersonsMove() && !HasPopUp(); }
+
+    bool SeeksGame() const { return m_Playground == PLAYGROUND::Skirmish || m_Playground == PLAYGROUND::Challenge; }
+
+    bool HasArrived() const {
+        if (m_Playground == PLAYGROUND::Encyclopedia) return Session::IsOpen(POPUP_NAME::Encyclopedia);
+        return !HasPopUp() && (SeeksGame() ? Session::IsPersonsMove() : IsEditing());
+    }
 
     bool OneIn(int count) { return m_Random.Range(0, count) == 0; }
     const auto& Pick(const auto& list) { return list[m_Random.Range(0, static_cast<int>(std::size(list)))]; }
@@ -77,24 +114,31 @@ private:
         return {m_Random.Range(0.f, size.x), m_Random.Range(0.f, size.y)};
     }
 
-    Vector2 AnyButton() {
-        std::vector<const Node*> buttons;
-        CollectButtons(Stage::Instance().Root(), buttons);
-        return buttons.empty() ? AnyPixel() : Pick(buttons)->WorldRect().Centre();
+    template <class Widget>
+    Vector2 AnyWidget() {
+        std::vector<const Node*> widgets;
+        CollectReachable<Widget>(Stage::Instance().Root(), widgets);
+        return widgets.empty() ? AnyPixel() : Pick(widgets)->WorldRect().Centre();
     }
 
+    Vector2 AnyButton() { return AnyWidget<Button>(); }
+
     Vector2 AnyCell(const std::function<bool(RowCol)>& fits) {
-        if (!Session::IsPlaying()) return AnyPixel();
+        const bool isEditing = IsEditing();
+        if (!isEditing && !Session::IsPlaying()) return AnyPixel();
         std::vector<Vector2> pixels;
-        for (const RowCol cell : CellsOf(CurrentMap().MapTable().Size())) {
-            if (fits(cell) && Rect{{}, Window::Instance().Size()}.Contains(Session::PixelOf(cell)))
-                pixels.push_back(Session::PixelOf(cell));
+        for (const RowCol cell : CellsOf(isEditing ? EditedMap().MapSize() : CurrentMap().MapTable().Size())) {
+            if (!fits(cell)) continue;
+            const Vector2 pixel =
+                isEditing ? UISceneEditor::Current().MapView().ScreenPositionOf(cell) : Session::PixelOf(cell);
+            if (Rect{{}, Window::Instance().Size()}.Contains(pixel)) pixels.push_back(pixel);
         }
         return pixels.empty() ? AnyPixel() : Pick(pixels);
     }
 
     Vector2 AnyMark() {
-        const bool wantsTarget = OneIn(2) && Session::IsPlaying() && !CurrentGame().Stage.ListTargetTile().empty();
+        if (!Session::IsPlaying()) return AnyPixel();
+        const bool wantsTarget = OneIn(2) && !CurrentGame().Stage.ListTargetTile().empty();
         return AnyCell([wantsTarget](RowCol cell) {
             const auto mark = CurrentMap().HighLight().GetHighLight(cell);
             return mark && !(wantsTarget && mark == MAP_HIGHLIGHT_COLOR::Blue);
@@ -110,8 +154,10 @@ private:
     }
 
     void TapUnit() {
-        m_Session.Click(
-            AnyCell([](RowCol cell) { return CurrentMap().GetUnitTest(cell) || CurrentMap().GetCityInRowCol(cell); }));
+        m_Session.Click(AnyCell([isEditing = IsEditing()](RowCol cell) {
+            if (isEditing) return EditedMap().GetUnitInRowCol(cell) || EditedMap().GetCityInRowCol(cell);
+            return CurrentMap().GetUnitTest(cell) || CurrentMap().GetCityInRowCol(cell);
+        }));
     }
 
     void TapMark() { m_Session.Click(AnyMark(), Input::Instance().IsTouchMode ? Input::LEFT : Input::RIGHT); }
@@ -119,6 +165,13 @@ private:
     void TurnWheel() { m_Session.Wheel(m_Random.Range(-3.f, 3.f)); }
     void PressKey() { m_Session.Press(Pick(KEYS)); }
     void TypeText() { m_Session.Type(Pick(TYPED)); }
+
+    void FillField() {
+        m_Session.Click(AnyWidget<InputField>());
+        if (OneIn(3)) return TypeText();
+        for (int letter = 0; letter < 4; ++letter) m_Session.Press('\b');
+        m_Session.Type(Pick(NUMBERS));
+    }
 
     // Sometimes with a key or the other button on the way.
     void Drag(Vector2 from, const std::function<Vector2()>& to) {
@@ -153,12 +206,14 @@ private:
         if (isTouch) m_Session.SetButton(Input::LEFT, false);
     }
 
-    // One step on the shortest way to a game without a popup, and in a game on to the next turn or unit.
+    // One step on the shortest way to the playground, and in a game on to the next turn or unit.
     void MoveOn() {
-        const std::map<std::string, std::string> waysOut{
-            {"MainScene", "Button_L1"}, {"EnterGameScene", "ButtonPlay"}, {"GameEndScene", "CanvasGameEnd/Button"}};
+        std::map<std::string, std::string> waysOut = WaysTo(m_Playground, OneIn(2));
+        waysOut.insert({{"GameEndScene", "CanvasGameEnd/Button"}});
         const std::string& scene = ManagerScene::Instance().CurrentSceneName;
-        if (HasPopUp() && !OneIn(4)) m_Session.Press(KEY_ESCAPE);
+        const bool isInWrongGame = Session::IsPlaying() && !SeeksGame();
+        if (isInWrongGame && !HasPopUp()) return m_Session.Press(KEY_ESCAPE);
+        if (HasPopUp() && !isInWrongGame && !OneIn(4)) m_Session.Press(KEY_ESCAPE);
         if (HasPopUp() || (!Session::IsPlaying() && (!waysOut.contains(scene) || OneIn(3))))
             m_Session.Click(AnyButton());
         else if (Session::IsPlaying())
@@ -170,6 +225,7 @@ private:
     }
 
     Session& m_Session;
+    const PLAYGROUND m_Playground;
     Random m_Random;
 };
 
@@ -201,8 +257,9 @@ private:
 
 }  // namespace
 
-void PlayRandomInput(Session& session, int seed, const std::function<bool(int actions)>& goesOn) {
-    Monkey monkey(session, seed);
+void PlayRandomInput(Session& session, PLAYGROUND playground, int seed,
+                     const std::function<bool(int actions)>& goesOn) {
+    Monkey monkey(session, playground, seed);
     Tally tally;
     int actions = 0;
     for (; goesOn(actions); ++actions) {

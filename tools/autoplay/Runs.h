@@ -2,6 +2,8 @@
 
 #include <functional>
 
+#include "engine/base/Enum.h"
+
 class Session;
 
 // From the first start through a skirmish, with a save and a load on the way, to its win and back to the menu.
@@ -14,6 +16,9 @@ void PlayChallenges(Session& session);
 // The first stories and the first battle, until it is won and the next one is open.
 void PlayCampaign(Session& session);
 
+// Where a random run goes first, and comes back to whenever it has strayed.
+ENUM(PLAYGROUND, Skirmish, Challenge, Editor, Encyclopedia);
+
 // Taps, drags and keys at random for as long as `goesOn` says, which is told how many there have been. Now and then it
 // keeps still and sees that the game still runs and answers.
-void PlayRandomInput(Session& session, int seed, const std::function<bool(int actions)>& goesOn);
+void PlayRandomInput(Session& session, PLAYGROUND playground, int seed, const std::function<bool(int actions)>& goesOn);

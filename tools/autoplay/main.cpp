@@ -22,12 +22,14 @@ constexpr const char* USAGE = R"(usage: autoplay game|challenges|campaign|random
   --seed N           of the map and the input (1); a random run also depends on how fast the computer players think
   --actions N        how long the random run is (1000)
   --minutes N        the same by the clock
+  --in PLACE         where the random run plays: Skirmish (the default), Challenge, Editor or Encyclopedia
   --touch            the random run with fingers
 )";
 
 struct Request {
     std::string Run;
     SessionOptions Options;
+    PLAYGROUND Playground = PLAYGROUND::Skirmish;
     int Actions = 1000;
     std::optional<int> Minutes;
 };
@@ -45,6 +47,8 @@ std::optional<Request> ReadRequest(const std::vector<std::string>& words) {
             return {};
         } else if (option == "--pictures") {
             request.Options.PictureFolder = words[i];
+        } else if (const std::optional<PLAYGROUND> place = ParseEnum<PLAYGROUND>(words[i]); place && option == "--in") {
+            request.Playground = *place;
         } else if (const std::optional<int> number = ParseInt32(words[i]); number && option == "--seed") {
             request.Options.Seed = *number;
         } else if (number && option == "--actions") {
@@ -64,7 +68,7 @@ void Play(Session& session, const Request& request) {
     if (request.Run == "campaign") return PlayCampaign(session);
     using Clock = std::chrono::steady_clock;
     const auto end = Clock::now() + std::chrono::minutes(request.Minutes.value_or(0));
-    PlayRandomInput(session, request.Options.Seed,
+    PlayRandomInput(session, request.Playground, request.Options.Seed,
                     [&](int actions) { return request.Minutes ? Clock::now() < end : actions < request.Actions; });
 }
 
