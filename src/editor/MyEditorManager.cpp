@@ -3,7 +3,9 @@
 #include "core/ConfigWord.h"
 #include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
+#include "editor/ConfigEditorMap.h"
 #include "editor/MapEditor.h"
+#include "engine/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "game/GameManagerAnimation.h"
@@ -39,15 +41,23 @@ bool MyEditorManager::InitialEditor() {
     CreateEmptyMap();
     ConfigGame::Instance().UseSetting(&m_EditorControl->GameSetting());
     m_IsGameStart = true;
-    if (m_StartMode == EDITOR_START_MODE::MapFile) return LoadGame();
+    if (m_StartMode != EDITOR_START_MODE::MapFile)
+        CreateMap();
+    else if (!LoadGame())
+        return false;
 
+    m_UntouchedCells = m_Map->GetDataMap();
+    if (m_StartMode == EDITOR_START_MODE::NewFile || m_StartMode == EDITOR_START_MODE::MapFile) m_SavedData = GetData();
+    return true;
+}
+
+void MyEditorManager::CreateMap() {
     if (m_StartMode != EDITOR_START_MODE::NewFile)
         m_EditorControl->Initial(RandomMapEditorData.DataControl, RandomMapEditorData.DataSetting);
 
     const auto& [size, type, style] = EditorNewMapSetting;
     m_Map->Initial(m_StartMode == EDITOR_START_MODE::RandomMap ? CreateRandomCells()
                                                                : MapCreator::GetNewMapData(size, type, style));
-    return true;
 }
 
 bool MyEditorManager::LoadGame() {
@@ -86,4 +96,24 @@ void MyEditorManager::Clean() {
 EditorDataVariable MyEditorManager::GetData() const {
     return {ConfigGame::VERSION_NUMBER, m_EditorControl->DataVariable(), m_Map->GetDataMap(),
             m_EditorControl->GameSetting()};
+}
+
+// ---- Keeping the author's work ----
+
+bool MyEditorManager::SaveGame(const std::string& name) {
+    EditorDataVariable data = GetData();
+    if (!MapFile::Write(name, data)) return false;
+    m_UntouchedCells = data.DataMap;
+    m_SavedData = std::move(data);
+    return true;
+}
+
+bool MyEditorManager::HasUnsavedCells() const { return m_Map->GetDataMap() != m_UntouchedCells; }
+
+void MyEditorManager::RescueUnsavedWork() {
+    if (!m_IsGameStart || !HasUnsavedWork()) return;
+    int number = 1;
+    const auto name = [&] { return Word("UI_WORD_EDITORSCENE_RESCUED_MAP", number); };
+    while (UserFolder::Exists(ConfigEditorMap::GetMapLocaltion(name(), MAP_LOCATION::Own))) ++number;
+    if (!SaveGame(name())) Log::Warning("the map in the editor is lost: \"{0}\" cannot be written", name());
 }

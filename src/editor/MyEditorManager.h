@@ -47,11 +47,20 @@ public:
     MapEditor& Map() const { return *m_Map; }
     ::EditorControl& EditorControl() const { return *m_EditorControl; }
     EditorDataVariable GetData() const;
+
+    // ---- Keeping the author's work ----
+
     // On false, which comes with a tip, an older map of that name is still whole.
-    [[nodiscard]] bool SaveGame(const std::string& name) const { return MapFile::Write(name, GetData()); }
+    [[nodiscard]] bool SaveGame(const std::string& name);
+    bool HasUnsavedWork() const { return GetData() != m_SavedData; }
+    // Cells that are as the editor made them don't count: authors try many random maps in a row.
+    bool HasUnsavedCells() const;
+    // When the game ends without a chance to ask. The map gets a name that no other has.
+    void RescueUnsavedWork();
 
 private:
     void CreateEmptyMap();
+    void CreateMap();
     bool LoadGame();
     Grid<MapDataMapCreate> CreateRandomCells() const;
 
@@ -59,6 +68,8 @@ private:
     std::unique_ptr<MapEditor> m_Map;
     std::unique_ptr<::EditorControl> m_EditorControl;
     bool m_IsGameStart = false;
+    EditorDataVariable m_SavedData;           // as last saved or loaded, or the new file
+    Grid<MapDataMapCreate> m_UntouchedCells;  // as last saved, loaded or made
 };
 
 inline EditorControl& CurrentEditor() { return MyEditorManager::Instance().EditorControl(); }

@@ -7,6 +7,7 @@
 #include "core/ManagerLocalData.h"
 #include "core/ManagerScene.h"
 #include "core/ManagerUI.h"
+#include "editor/MyEditorManager.h"
 #include "engine/draw/Fonts.h"
 #include "engine/templates/Templates.h"
 #include "game/MyGameManager.h"
@@ -34,6 +35,7 @@ Application::Application(const EngineOptions& options) : Engine(options, ConfigG
 }
 
 Application::~Application() {
+    MyEditorManager::Instance().RescueUnsavedWork();
     MyGameManager::Instance().Clean();  // a computer player may still be thinking
     ManagerAntiAddiction::Instance().OnQuit();
     ManagerNet::Instance().Close();

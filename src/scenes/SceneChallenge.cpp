@@ -55,9 +55,7 @@ private:
 
     // A challenge has one save, which the new run will overwrite.
     void OnTapNewGame() const {
-        if (!HasSave()) return StartNewGame();
-        ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word("UI_WORD_CHALLENGESCENE_CONFIRM_RESTART"),
-                                                                 [this] { StartNewGame(); });
+        SmallConfirm::AskIf(HasSave(), "UI_WORD_CHALLENGESCENE_CONFIRM_RESTART", [this] { StartNewGame(); });
     }
 
     void StartNewGame() const {

@@ -112,6 +112,7 @@ TEST_CASE("A map that is made by clicks is saved, comes back the same, and can b
     author.Choose(Author::Load);
     author.Tap("NodeGameSave");
     author.Tap("MapSave/Canvas/Button (1)");
+    author.Tap("SmallConfirm/Canvas/Button");
     author.Wait(4);
     CHECK(MyEditorManager::Instance().GetData() == made);
 
@@ -183,4 +184,28 @@ TEST_CASE("The open map is not given up for a damaged file, nor for players of o
     author.Wait(2);
     CHECK(CurrentEditor().DataVariable().MapInfo == "Unsaved");
     CHECK(EditedMap().MapSize() == RowCol{10, 10});
+}
+
+TEST_CASE("Unsaved work is dropped only after a question, and is kept when the window closes") {
+    Author author;
+    const auto decline = [&author] {
+        author.Tap("SmallConfirm/Canvas/Button (1)");
+        author.Press(KEY_ESCAPE);
+        author.Wait(4);
+        REQUIRE(EditedMap().GetUnitInRowCol({4, 4}));
+        REQUIRE(MyEditorManager::Instance().IsGameStart());
+    };
+    CurrentEditor().Action.OnPlaceUnit({4, 4}, "Warrior", PLAYER_COLOR::Red);
+    author.Choose(Author::Exit);
+    decline();
+    author.Choose(Author::Blank);
+    author.Tap("NewMap/Canvas/ButtonOk");
+    decline();
+
+    for (const char* description : {"First", "Second", "Second"}) {
+        CurrentEditor().SetMapInfo(description);
+        MyEditorManager::Instance().RescueUnsavedWork();
+    }
+    CHECK(UserFolder::List(MapFile::FOLDER, MapFile::EXTENSION).size() == 2);
+    CHECK(MapFile::Read("/Map/Unsaved map 1.map").value().DataControl.MapInfo == "First");
 }

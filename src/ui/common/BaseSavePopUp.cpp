@@ -88,9 +88,8 @@ void BaseSavePopUp::OnTapSave(NodeGameSave* selected) {
 
 void BaseSavePopUp::OnSave() {
     const std::string name = IsNewSaveSelected() ? WithoutSeparators(m_Field.GetText()) : m_Selected->SaveName;
-    if (std::ranges::count(m_ListSave, name, &NodeGameSave::SaveName) == 0) return SaveGame(name);
-    ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word("UI_WORD_CONFIRM_REPLACE_SAVE"),
-                                                             [this, name] { SaveGame(name); });
+    SmallConfirm::AskIf(std::ranges::count(m_ListSave, name, &NodeGameSave::SaveName) > 0,
+                        "UI_WORD_CONFIRM_REPLACE_SAVE", [this, name] { SaveGame(name); });
 }
 
 void BaseSavePopUp::OnRemoveFile() {

@@ -1,6 +1,8 @@
 #include "ui/common/Confirm.h"
 
+#include "core/ConfigWord.h"
 #include "core/CreatorPopUp.h"
+#include "core/ManagerUI.h"
 #include "ui/common/BaseButton.h"
 
 namespace {
@@ -22,6 +24,11 @@ void SmallConfirm::SetData(const std::string& text, Action yes, Action no) {
     SetText("Text (1)", text);
     SetAnswer("Button", std::move(yes));
     SetAnswer("Button (1)", std::move(no));
+}
+
+void SmallConfirm::AskIf(bool isNeeded, std::string_view question, Action yes) {
+    if (!isNeeded) return yes();
+    ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word(question), std::move(yes));
 }
 
 SingleConfirm::SingleConfirm() : BaseConfirm(NAME, "Common/SingleConfirm") { SetData({}); }

@@ -22,6 +22,9 @@ public:
 
     SmallConfirm();
     void SetData(const std::string& text, Action yes, Action no = {});
+
+    // Asks the question, which is a text key, only if it `isNeeded`, and else takes the answer for yes.
+    static void AskIf(bool isNeeded, std::string_view question, Action yes);
 };
 
 // A message with one button.

@@ -30,7 +30,10 @@ EditorSceneTop::EditorSceneTop(UISceneEditor& screen) : BaseEditorPanel("EditorS
     OnTapEntry(File, 2, open(RandomMap));
     OnTapEntry(File, 3, [] { ManagerUI::Instance().StartPopUp<::MapSave>().SetIsSave(true); });
     OnTapEntry(File, 4, [] { ManagerUI::Instance().StartPopUp<::MapSave>().SetIsSave(false); });
-    OnTapEntry(File, 5, [] { ManagerScene::Instance().LoadScene("CustomMapScene"); });
+    OnTapEntry(File, 5, [] {
+        SmallConfirm::AskIf(MyEditorManager::Instance().HasUnsavedWork(), "UI_WORD_EDITORSCENE_TOP_EXIT_CONFIRM",
+                            [] { ManagerScene::Instance().LoadScene("CustomMapScene"); });
+    });
     for (int entry = 0; const POPUP_NAME name : {MapInfo, GameInfo, PlayerSetting, MapWinCondition})
         OnTapEntry(Edit, entry++, open(name));
     for (int entry = 0; const POPUP_NAME name : {DataRaceList, DataUnitList, DataCityList, DataItemList})

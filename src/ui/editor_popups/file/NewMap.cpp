@@ -14,6 +14,7 @@
 #include "map/MapValidator.h"
 #include "scenes/SkirmishChoice.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/Confirm.h"
 #include "ui/editor/Cards.h"
 #include "ui/editor_popups/BaseEditorPopUp.h"
 #include "ui/play/PlayPictures.h"
@@ -35,9 +36,11 @@ protected:
 
     static void RestartEditor(EDITOR_START_MODE mode) {
         MyEditorManager& manager = MyEditorManager::Instance();
-        manager.SetStartMode(mode);
-        manager.RandomMapEditorData = manager.GetData();
-        ManagerScene::Instance().LoadScene("EditorScene");
+        SmallConfirm::AskIf(manager.HasUnsavedCells(), "UI_WORD_EDITORSCENE_NEWMAP_CONFIRM", [&manager, mode] {
+            manager.SetStartMode(mode);
+            manager.RandomMapEditorData = manager.GetData();
+            ManagerScene::Instance().LoadScene("EditorScene");
+        });
     }
 };
 
