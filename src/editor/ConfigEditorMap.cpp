@@ -29,3 +29,7 @@ std::string ConfigEditorMap::GetMapName(const std::string& name) {
 }
 
 bool ConfigEditorMap::IsMapInList(const std::string& name) { return ListContains(LIST_OFFICIAL_MAP, GetMapName(name)); }
+
+std::string ConfigEditorMap::GetDescription(const std::string& name) {
+    return Word("MAP_OFFICIAL_" + ToUpper(GetMapName(name)) + "_INFO");
+}

@@ -18,4 +18,6 @@ struct ConfigEditorMap {
     static std::string GetDisplayName(const std::string& key);
     static std::string GetMapName(const std::string& name);
     static bool IsMapInList(const std::string& name);
+    // Of a map in the list, in the player's language.
+    static std::string GetDescription(const std::string& name);
 };

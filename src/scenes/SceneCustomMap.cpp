@@ -177,6 +177,8 @@ private:
 
     std::string Description() const {
         if (!m_CurrentData) return Word("UI_WORD_CUSTOMMAPSCENE_DAMAGED");
+        if (m_Location == MAP_LOCATION::Official && ConfigEditorMap::IsMapInList(m_Selected->SaveName))
+            return ConfigEditorMap::GetDescription(m_Selected->SaveName);
         const std::string& info = m_CurrentData->DataControl.MapInfo;
         return info.empty() ? Word("UI_WORD_CUSTOMMAPSCENE_NOINFO") : info;
     }

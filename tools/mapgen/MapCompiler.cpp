@@ -60,11 +60,11 @@ public:
     void Read(Line& line) {
         using Reader = void (MapCompiler::*)(Line&);
         static constexpr std::pair<const char*, Reader> STATEMENTS[] = {
-            {"about", &MapCompiler::ReadAbout},   {"fog", &MapCompiler::ReadFog},
-            {"style", &MapCompiler::ReadStyle},   {"player", &MapCompiler::ReadPlayer},
-            {"roster", &MapCompiler::ReadRoster}, {"city", &MapCompiler::ReadCity},
-            {"road", &MapCompiler::ReadRoad},     {"units", &MapCompiler::ReadUnits},
-            {"change", &MapCompiler::ReadChange}, {"veterans", &MapCompiler::ReadVeterans}};
+            {"fog", &MapCompiler::ReadFog},          {"style", &MapCompiler::ReadStyle},
+            {"player", &MapCompiler::ReadPlayer},    {"roster", &MapCompiler::ReadRoster},
+            {"city", &MapCompiler::ReadCity},        {"road", &MapCompiler::ReadRoad},
+            {"units", &MapCompiler::ReadUnits},      {"change", &MapCompiler::ReadChange},
+            {"veterans", &MapCompiler::ReadVeterans}};
         for (const auto& [word, read] : STATEMENTS) {
             if (line.Skip(word)) return (this->*read)(line);
         }
@@ -101,11 +101,6 @@ public:
     }
 
 private:
-    void ReadAbout(Line& line) {
-        std::string& info = m_Map.DataControl.MapInfo;
-        info += (info.empty() ? "" : "\n") + line.Rest();
-    }
-
     void ReadFog(Line&) { m_Map.DataSetting.AdvanceSet.NoVision = false; }
 
     void ReadStyle(Line& line) {
