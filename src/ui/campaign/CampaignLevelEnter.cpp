@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int TARGET_ROWS = 3;
+constexpr int TARGET_ROWS = 4;
 
 const RegisterPopUp<CampaignLevelEnter> LEVEL_ENTER_REGISTRATION;
 
