@@ -4,13 +4,19 @@
 #include <set>
 
 #include "core/ComponentFunction.h"
+#include "core/ConfigRace.h"
 #include "core/HelperWord.h"
+#include "core/ManagerLocalData.h"
 #include "editor/ConfigEditorMap.h"
+#include "editor/ManagerTrigger.h"
 #include "editor/TriggerEffects.h"
 #include "engine/Files.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
+#include "game/ChooseBattle.h"
+#include "game/PlayScreen.h"
 #include "game/TestGame.h"
+#include "objects/HelperUnit.h"
 #include "progress/ConfigCampaign.h"
 #include "progress/ManagerCampaign.h"
 #include "skirmish/Battle.h"
@@ -85,6 +91,25 @@ void CheckTheDoomedAppear() {
     }
 }
 
+// Either a castle pays for a new army, or the battle is lost with a hero, who until then can finish it.
+void CheckTheFightGoesOn() {
+    if (!HelperMap::GetPlayerCapital(0)) {
+        const auto isOfBlue = [](const auto& death) { return IsListed(death.ListColor, PLAYER_COLOR::Blue); };
+        CHECK(std::ranges::any_of(Conditions<TriggerConditionUnitDie>(), isOfBlue));
+        return;
+    }
+    for (BaseUnit* unit : CurrentMap().GetPlayerUnitList(0)) {
+        if (CurrentMap().IsOnMap(*unit)) CurrentGame().Action.RemoveUnit(*unit);
+    }
+    BasePlayerObject& person = CurrentGame().Player.GetPlayerObject(0);
+    person.AddResource(GAME_RESOURCE::Gold, -person.GetResource(GAME_RESOURCE::Gold));
+    for (int turn = 0; turn < 4; ++turn) person.TurnAddResource();
+    const std::string recruit = ConfigRace::Instance().GetUnitList(person.DataVariable().Race).front();
+    CHECK(ConfigUnit::Instance().GetUnitConstantData(recruit).CanCapture);
+    CHECK(HelperUnit::CanPlayerPurchaseUnit(recruit, 0));
+    CHECK_FALSE(HelperMap::GetUnitPurchaseTile(recruit, 0).empty());
+}
+
 void CheckTasks(const BattleConfig& battle) {
     std::set<int> open;
     for (int task = 0; task < battle.TargetNumber; ++task) {
@@ -115,6 +140,17 @@ int WeighEnemies() {
     return weight;
 }
 
+// A player who asks for a save whenever somebody speaks.
+struct SavingListener : PlayScreen {
+    SavingListener() { SetCurrent(this); }
+    ~SavingListener() override { SetCurrent(nullptr); }
+
+    void AddDialog(const TriggerEffectDialog&, std::function<void()> done) override {
+        TestGame::Manager().SaveGame("Dialog");
+        Scheduler::Instance().AwaitForSeconds(1, std::move(done));
+    }
+};
+
 }  // namespace
 
 TEST_CASE("Every battle starts, has its texts and can be finished, and the hard one has more enemies") {
@@ -134,6 +170,7 @@ TEST_CASE("Every battle starts, has its texts and can be finished, and the hard 
                 CheckTasks(battle);
                 const int weight = WeighEnemies();
                 CHECK(weight > std::exchange(easier, weight));
+                CheckTheFightGoesOn();
             }
         }
     }
@@ -147,6 +184,27 @@ TEST_CASE("The first battle is won by plain play, with all its tasks done") {
     CHECK(outcome.Tasks == "xxx");
 }
 
+TEST_CASE("A save during a dialog holds all that follows the dialog, even the win") {
+    const TestGame game;
+    ChooseBattle("Level_1_10_0");
+    REQUIRE(game.Manager().LoadAndStartGame());
+    game.Settle();
+    const SavingListener listener;
+
+    ManagerTrigger::Instance().OnTriggerUnitDie("Priest", PLAYER_COLOR::Red);
+    game.Settle();
+    REQUIRE(game.Load("Dialog"));
+    CHECK(CurrentGame().Campaign.CheckTask(0));
+    const auto isWarden = [](const BaseUnit* unit) { return unit->Info().UnitType == "BossAngelManBig"; };
+    CHECK(std::ranges::count_if(CurrentMap().Units(), isWarden) == 1);
+
+    ManagerTrigger::Instance().OnTriggerUnitDie("BossAngelManBig", PLAYER_COLOR::Red);
+    game.Settle();
+    REQUIRE(game.Load("Dialog"));
+    CHECK(CurrentGame().GameData().IsWin == true);
+    CHECK(ManagerLocalData::Instance().CampaignData().DicCampaign.at(CAMPAIGN_LINE::Human).ListDifficulty[9] == 0);
+}
+
 TEST_CASE("The official maps are installed, and give every player the same sites at home") {
     REQUIRE(UserFolder::CreateFolder("/Map/A"));
     ComponentFunction::CopyMap();
@@ -154,6 +212,7 @@ TEST_CASE("The official maps are installed, and give every player the same sites
         INFO(key);
         const std::string name = ConfigEditorMap::GetDisplayName(key);
         CHECK_FALSE(name.starts_with("MAP_"));
+        CHECK_FALSE(ConfigEditorMap::GetDescription(name).starts_with("MAP_"));
         auto map = MapFile::Read(ConfigEditorMap::GetMapLocaltion(name, MAP_LOCATION::Official));
         REQUIRE(map);
         const int players = static_cast<int>(map->DataSetting.ListPlayerSetting.size());

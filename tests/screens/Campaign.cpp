@@ -3,8 +3,11 @@
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/templates/TextCheck.h"
+#include "engine/widgets/InputField.h"
 #include "engine/widgets/Text.h"
+#include "game/ChooseBattle.h"
 #include "game/GameControlBase.h"
+#include "game/SaveGame.h"
 #include "progress/ManagerAchievement.h"
 #include "progress/ManagerCampaign.h"
 #include "screens/TestApplication.h"
@@ -94,6 +97,22 @@ TEST_CASE("A battle that is won opens the next level, also after a restart") {
     CHECK(player.IsReached(2));
     CHECK_FALSE(player.IsReached(3));
     CHECK(player.Find("PanelUndead/Level_1/ButtonCampaignLevel/Image").IsActive());  // won at the harder difficulty
+}
+
+TEST_CASE("A save asked for during a dialog says that it waits, and is written after the last word") {
+    CampaignPlayer player;
+    ChooseBattle("Level_1_9_0");
+    player.Open("PlayScene");
+    player.Wait(2);
+    player.Press(KEY_ESCAPE);
+    player.Tap("InGameSet/Canvas/Button (3)");
+    player.Find("GameSave/Canvas/InputField").Get<InputField>().SetText("Talk");
+    player.TapAndWait("GameSave/Canvas/Button (1)");
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAVELATER"));
+    CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
+
+    for (int line = 0; line < 2; ++line) player.TapAndWait("DialogLeft/Canvas/Button");
+    CHECK(SaveFile::Exists("Talk"));
 }
 
 TEST_CASE("The texts of every story and battle are written, and fit their popups") {

@@ -49,12 +49,19 @@ std::string GameSave::OnSelect(const std::string& name, bool isNew) {
 // After a failure, of which a tip tells, the player may try again.
 void GameSave::SaveGame(const std::string& name) {
     if (std::exchange(m_IsBlock, true)) return;
-    MyGameManager::Instance().SaveGame(name, [self = Handle(this)](bool isSaved) {
+    const Handle self(this);
+    MyGameManager::Instance().SaveGame(name, [self](bool isSaved) {
         GameSave* popUp = self.Get();
         if (!popUp) return;
         popUp->m_IsBlock = false;
         if (isSaved) popUp->Close();
     });
+    if (!self.Get() || !m_IsBlock) return;
+
+    // The save waits, perhaps for a dialog that cannot go on under the menus.
+    ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_SAVELATER"));
+    Close();
+    ManagerUI::Instance().ClosePopUp(POPUP_NAME::InGameSet);
 }
 
 void GameSave::OnLoad(const std::string& name) {
