@@ -12,6 +12,7 @@
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
 #include "objects/ConfigUnit.h"
+#include "objects/HelperUnit.h"
 #include "objects/ManagerItem.h"
 #include "objects/ManagerUnitData.h"
 
@@ -94,6 +95,10 @@ BaseUnit* HelperGameEvent::AddUnitToPos(const std::string& unitType, int playerI
                                                   .Color = Player(playerIndex).DataVariable().Color,
                                                   .AIState = UNIT_AI_STATE::Search,
                                                   .NeedHero = needHero});
+    if (needHero && !HelperUnit::IsHero(unitType, playerIndex)) {
+        Player(playerIndex).CreateHeroData(unitType, unit.Id(), 0);
+        unit.UpgradeToHero();
+    }
     if (playerIndex == CurrentGame().CurrentPlayerIndex()) unit.SetTurnOver(true);
     GameControlAction::Refresh();
     return &unit;

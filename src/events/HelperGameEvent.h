@@ -46,6 +46,7 @@ struct HelperGameEvent {
     // ---- New units. They stay unseen until ShowUnits, or until the popup that tells of them has been read. ----
 
     // Null if the cell does not take it. One that joins the player whose turn it is has to wait for the next.
+    // `needHero` promotes a unit whose type is no hero's.
     static BaseUnit* AddUnitToPos(const std::string& unitType, int playerIndex, RowCol cell, bool needHero = false);
     // Those for which there is room, each as near to `centre` as it can be.
     static Units AddUnitsNear(const std::vector<std::string>& unitTypes, int playerIndex, RowCol centre,

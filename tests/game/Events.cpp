@@ -4,12 +4,14 @@
 
 #include "ScratchFolder.h"
 #include "events/ConfigGameEvent.h"
+#include "events/HelperGameEvent.h"
 #include "game/ActionResult.h"
 #include "game/ForceEvent.h"
 #include "game/PlayScreen.h"
 #include "game/SaveGame.h"
 #include "game/TestGame.h"
 #include "objects/Invariants.h"
+#include "progress/ConfigCampaign.h"
 
 namespace {
 
@@ -322,6 +324,25 @@ TEST_CASE_FIXTURE(EventGame, "A veteran's training lasts, reaches recruits, and 
     CheckReload();
     CHECK(health(Game.Place("Knight", {6, 1})) == untrained + 70);
     CHECK_FALSE(ForceEvent(GAME_EVENT::OldUnit, 0));
+}
+
+TEST_CASE_FIXTURE(EventGame, "A hired veteran is a hero, also after a load") {
+    Fire(GAME_EVENT::OldUnit);
+    Reader.Answer(0);
+    CHECK(HelperGameEvent::GetUnits(0, true).size() == 2);
+    CheckReload();
+    CHECK(HelperGameEvent::GetUnits(0, true).size() == 2);
+}
+
+TEST_CASE("No sealed chest takes a hero out of a campaign battle") {
+    EditorDataVariable map = TestGame::Plain({7, 7});
+    map.DataSetting.CampaignLine = ConfigCampaign::LIST_LINE.front();
+    EventGame game(1, map);
+    const BaseUnit& hero = game.Hero();
+    game.State().AddToWorkList(GAME_EVENT::LockChest, 0, 0, {{"CAN", "1"}, {"ROW", "4"}, {"COL", "3"}});
+    ManagerGameEvent::Instance().OnInitial();
+    game.Reader.Answer(1);
+    CHECK(hero.PlayerIndex() == 0);
 }
 
 TEST_CASE_FIXTURE(EventGame, "The stranger's keg goes to one who wants only wine on all three evenings") {
