@@ -76,6 +76,9 @@ struct EventGame {
     void Fire(GAME_EVENT event) {
         if (event == GAME_EVENT::ChaosContract) Me().SetUpgradeGod(GOD_TYPE::Dark, 0);
         if (event == GAME_EVENT::OrderContract) Me().SetUpgradeGod(GOD_TYPE::Light, 0);
+        // Or it would be closed at the next turn start, before its later stages.
+        for (const auto& [flag, value] : ManagerGameEvent::Instance().GetEvent(event)->Info().DicFlag)
+            State().SetFlag(0, flag, value);
         REQUIRE(ForceEvent(event, 0));
         TestGame::Settle();
     }
