@@ -43,11 +43,11 @@ GameSetting GetStartSetting(bool isBattle) {
 
 class MapCompiler {
 public:
-    MapCompiler(Drawing drawing, bool isBattle, const Traditional& traditional)
+    MapCompiler(Drawing drawing, bool isBattle, const Translations& translations)
         : m_IsBattle(isBattle),
           m_Drawing(std::move(drawing)),
           m_Map{.DataSetting = GetStartSetting(isBattle)},
-          m_Script(m_Drawing, m_Map.DataSetting, traditional) {
+          m_Script(m_Drawing, m_Map.DataSetting, translations) {
         for (const auto& [letter, cells] : m_Drawing.Marks()) {
             if (!SITES.contains(letter)) continue;
             for (RowCol cell : cells) {
@@ -246,9 +246,9 @@ private:
 
 }  // namespace
 
-EditorDataVariable CompileMap(const std::string& path, MAP_PURPOSE purpose, const Traditional& traditional) {
+EditorDataVariable CompileMap(const std::string& path, MAP_PURPOSE purpose, const Translations& translations) {
     std::vector<Line> lines = Line::ReadAll(path, purpose == MAP_PURPOSE::HardBattle);
-    MapCompiler compiler(CutDrawing(lines, path), purpose != MAP_PURPOSE::Skirmish, traditional);
+    MapCompiler compiler(CutDrawing(lines, path), purpose != MAP_PURPOSE::Skirmish, translations);
     for (Line& line : lines) {
         compiler.Read(line);
         line.RequireEnd();

@@ -173,10 +173,11 @@ TriggerWords Script::ReadWords(Line& line) const {
     const std::vector<std::string_view> cells = Split(text, '|');
     if (cells.size() != 2) line.Fail("expected: English | Chinese");
 
-    const std::string chinese(Trim(cells[1]));
-    return {{GAME_LANGUAGE::English, std::string(Trim(cells[0]))},
+    const std::string english(Trim(cells[0])), chinese(Trim(cells[1]));
+    return {{GAME_LANGUAGE::English, english},
             {GAME_LANGUAGE::ChineseSimple, chinese},
-            {GAME_LANGUAGE::ChineseTradition, m_Traditional.at(chinese)}};
+            {GAME_LANGUAGE::ChineseTradition, m_Translations.at(chinese)},
+            {GAME_LANGUAGE::French, m_Translations.at(english)}};
 }
 
 // ---- Counting the fallen ----

@@ -8,14 +8,14 @@
 #include "Drawing.h"
 #include "game/GameSetting.h"
 
-// The traditional characters for each line in simplified Chinese.
-using Traditional = std::map<std::string, std::string>;
+// The French for a line in English, and the traditional characters for one in simplified Chinese.
+using Translations = std::map<std::string, std::string>;
 
 // Turns the `when` and `every` blocks of a map's source into the triggers of its setting.
 class Script {
 public:
-    Script(const Drawing& drawing, GameSetting& setting, const Traditional& traditional)
-        : m_Drawing(drawing), m_Setting(setting), m_Traditional(traditional) {}
+    Script(const Drawing& drawing, GameSetting& setting, const Translations& translations)
+        : m_Drawing(drawing), m_Setting(setting), m_Translations(translations) {}
 
     // A line that begins a trigger, or one of the effects below it.
     void Read(Line& line);
@@ -41,7 +41,7 @@ private:
 
     const Drawing& m_Drawing;
     GameSetting& m_Setting;
-    const Traditional& m_Traditional;
+    const Translations& m_Translations;
     std::vector<RowCol> m_Prizes;
     std::set<PLAYER_COLOR> m_Counted;
 };

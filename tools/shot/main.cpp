@@ -31,7 +31,7 @@ Settings:
   --turn NUMBER      computers play that skirmish this far first
   --battle NAME      PlayScene with a campaign battle in its place, such as Level_1_3_0
   --size WxH         in pixels (1280x720)
-  --lang LANGUAGE    English, ChineseSimple, ChineseTradition
+  --lang LANGUAGE    English, ChineseSimple, ChineseTradition, French
   --settle SECONDS   how long the scene runs before the first step (4)
   --first            as on the very first start
   --touch            fingers in place of mouse and keys
