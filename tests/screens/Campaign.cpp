@@ -116,7 +116,7 @@ TEST_CASE("A save asked for during a dialog says that it waits, and is written a
 }
 
 TEST_CASE("The texts of every story and battle are written, and fit their popups") {
-    for (const GAME_LANGUAGE language : {GAME_LANGUAGE::English, GAME_LANGUAGE::ChineseSimple}) {
+    for (const GAME_LANGUAGE language : {GAME_LANGUAGE::English, GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::French}) {
         const TestApplication application({}, {.IsFirst = false, .Language = language});
         Story& popUp = ManagerUI::Instance().StartPopUp<Story>();
         CampaignLevelEnter& battle = ManagerUI::Instance().StartPopUp<CampaignLevelEnter>();

@@ -124,7 +124,7 @@ TEST_CASE_FIXTURE(Challenger, "Restarting asks first, and a saved army goes on t
 }
 
 TEST_CASE("The longest descriptions, those of items and magic, fit into a pick") {
-    for (const GAME_LANGUAGE language : {GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::English}) {
+    for (const GAME_LANGUAGE language : {GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::English, GAME_LANGUAGE::French}) {
         TestApplication application({}, {.IsFirst = false, .Language = language});
         const LogCapture log;
         Node& popUp = Templates::Instance().Instantiate("UI/PopUp/ScenePlay/HeroChallengeItem");

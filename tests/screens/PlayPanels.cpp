@@ -252,7 +252,7 @@ TEST_CASE("A story line falls back to the author's language, and holds the game 
 }
 
 TEST_CASE("Every unit type's description fits its card, in every script") {
-    for (const GAME_LANGUAGE language : {GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::English}) {
+    for (const GAME_LANGUAGE language : {GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::English, GAME_LANGUAGE::French}) {
         const TestApplication application({}, {.IsFirst = false, .Language = language});
         const LogCapture log;
         NodeUnitInfo& info = CreateView<NodeUnitInfo>(ManagerUI::Instance().CanvasHolder());

@@ -199,7 +199,7 @@ TEST_CASE_FIXTURE(Table, "An income is turned into each of the two others in tur
 }
 
 TEST_CASE("Whatever can be bought has room on the smallest info panel") {
-    for (const GAME_LANGUAGE language : {GAME_LANGUAGE::English, GAME_LANGUAGE::ChineseSimple}) {
+    for (const GAME_LANGUAGE language : {GAME_LANGUAGE::English, GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::French}) {
         const Table table(language);
         const LogCapture log;
         Node& root = Templates::Instance().InstantiateText(

@@ -37,7 +37,8 @@ void BuildEverything(TestApplication& application) {
 
 TEST_CASE("Every template, popup and scene is whole and readable, on every screen and in every script") {
     for (const Vector2 size : {Vector2{1280, 720}, Vector2{1920, 1080}, Vector2{2560, 1080}}) {
-        for (const GAME_LANGUAGE language : {GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::English}) {
+        for (const GAME_LANGUAGE language :
+             {GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::English, GAME_LANGUAGE::French}) {
             TestApplication application({.Size = size}, {.IsFirst = false, .Language = language});
             const LogCapture log;
             BuildEverything(application);
