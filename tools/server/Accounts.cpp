@@ -6,14 +6,12 @@
 #include <algorithm>
 #include <chrono>
 #include <stdexcept>
-#include <utility>
 
 #include "engine/base/Format.h"
 #include "online/Utils.h"
 
 namespace {
 
-constexpr int ATTEMPTS_A_MINUTE = 30;
 constexpr int OLDEST_AGE = 130;
 
 // Changing these locks every account out.
@@ -62,12 +60,6 @@ std::optional<int> BirthDateIn(const std::string& idNumber) {
 
 }  // namespace
 
-void Accounts::CountAttempt(const Session& session) {
-    if (const std::time_t minute = std::time(nullptr) / 60; std::exchange(m_Minute, minute) != minute)
-        m_Attempts.clear();
-    Demand(++m_Attempts[session.Address] <= ATTEMPTS_A_MINUTE, SERVICE_ERROR::TooManyAttempts);
-}
-
 std::string Accounts::ProofOf(const std::string& deviceId) const {
     return Utils::Md5(Format(m_Setting.DevicePattern, deviceId));
 }
@@ -78,7 +70,7 @@ RegisterAccountResp Accounts::Answer(Session& session, const RegisterAccountReq&
     Demand(request.DeviceIDVerify == ProofOf(request.DeviceID), SERVICE_ERROR::BadRequest);
     Demand(IsAccountName(request.AccountName), SERVICE_ERROR::BadAccountName);
     Demand(IsPassword(password), SERVICE_ERROR::BadPassword);
-    CountAttempt(session);
+    m_Attempts.Count(session.Origin);
 
     const std::string code = Utils::GetGuid();
     const std::string salt = Utils::GetGuid();
@@ -97,7 +89,7 @@ TryLoginAccountResp Accounts::Answer(Session&, const TryLoginAccountReq& request
 
 LoginAccountResp Accounts::Answer(Session& session, const LoginAccountReq& request) {
     session.Account.clear();
-    CountAttempt(session);
+    m_Attempts.Count(session.Origin);
     const Database::Row account =
         m_Database.Need(SERVICE_ERROR::WrongLogin, "SELECT salt, hash, device_proof FROM accounts WHERE name = ?1",
                         {request.AccountName});

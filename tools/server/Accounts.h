@@ -1,15 +1,15 @@
 #pragma once
 
 #include <ctime>
-#include <map>
 
 #include "online/ServiceSetting.h"
 #include "online/messages/Messages.h"
 #include "server/Database.h"
+#include "server/RateLimit.h"
 
 // Who is at the other end of a connection.
 struct Session {
-    std::string Address;
+    std::string Origin;   // see `Server::OriginOf`
     std::string Account;  // empty until the login
     std::time_t LoginTime = 0;
 };
@@ -34,12 +34,9 @@ public:
     QueryOnlineTimeResp Answer(Session& session, const QueryOnlineTimeReq& request);
 
 private:
-    // Each slow hash is a guess at a password, and keeps everyone else waiting.
-    void CountAttempt(const Session& session);
     std::string ProofOf(const std::string& deviceId) const;
 
     Database& m_Database;
     const ServiceSetting& m_Setting;
-    std::time_t m_Minute = 0;
-    std::map<std::string, int> m_Attempts;  // by address, in that minute
+    RateLimit m_Attempts{30};  // each is a guess at a password, and a slow hash
 };

@@ -67,6 +67,7 @@ Database::Row MapLibrary::UseAddress(std::string_view folder, std::string_view p
 }
 
 UploadMapStartResp MapLibrary::Answer(Session& session, const UploadMapStartReq& request) {
+    m_Uploads.Count(session.Origin);
     m_Database.Run("DELETE FROM maps WHERE NOT is_shared AND time < unixepoch() - 2 * ?1", {ADDRESS_SECONDS});
     const int ownMaps = m_Database.Run("SELECT count(*) FROM maps WHERE author = ?1", {session.Account})[0][0].Int();
     Demand(ownMaps < LIST_LENGTH, SERVICE_ERROR::TooManyMaps);

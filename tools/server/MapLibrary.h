@@ -32,4 +32,5 @@ private:
 
     Database& m_Database;
     const ServiceSetting& m_Setting;
+    RateLimit m_Uploads{10};  // each is unpacked, and a few bytes may unfold to megabytes
 };

@@ -28,9 +28,9 @@ std::string HeaderOf(std::string_view head, std::string_view name) {
 
 }  // namespace
 
-Peer::Peer(int socket, std::string address, ssl_ctx_st* tls, Service& service, const ServiceSetting& setting)
+Peer::Peer(int socket, std::string origin, ssl_ctx_st* tls, Service& service, const ServiceSetting& setting)
     : Socket(socket),
-      Session{std::move(address)},
+      Session{std::move(origin)},
       m_Service(service),
       m_Setting(setting),
       m_Stream(BIO_new_socket(socket, BIO_CLOSE), BIO_free_all) {
@@ -59,7 +59,7 @@ void Peer::Work() {
     } catch (const Refusal&) {
         EndHttp("403 Forbidden");
     } catch (const std::exception& error) {
-        Log::Info("{0} is cut off: {1}", Session.Address, error.what());
+        Log::Info("{0} is cut off: {1}", Session.Origin, error.what());
         m_IsOver = true;
     }
 }

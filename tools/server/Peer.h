@@ -12,7 +12,7 @@ struct ssl_ctx_st;
 class Peer {
 public:
     // It owns the socket. `tls` may be null.
-    Peer(int socket, std::string address, ssl_ctx_st* tls, Service& service, const ServiceSetting& setting);
+    Peer(int socket, std::string origin, ssl_ctx_st* tls, Service& service, const ServiceSetting& setting);
 
     // Does a fair share of what can be done now. A peer that breaks the protocol is simply over.
     void Work();

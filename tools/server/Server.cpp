@@ -1,5 +1,6 @@
 #include "server/Server.h"
 
+#include <arpa/inet.h>
 #include <netdb.h>
 #include <netinet/tcp.h>
 #include <openssl/ssl.h>
@@ -16,7 +17,8 @@
 namespace {
 
 constexpr std::size_t MAX_PEERS = 900;  // below the usual limit of open files
-constexpr int MAX_PEERS_OF_AN_ADDRESS = 24;
+constexpr int MAX_PEERS_OF_AN_ORIGIN = 24;
+constexpr int IPV6_NETWORK_BYTES = 8;
 constexpr int POLL_MILLISECONDS = 1000;
 
 void SetOption(int socket, int level, int option, int value) {
@@ -101,19 +103,28 @@ void Server::Run(const std::stop_token& stop) {
     }
 }
 
+std::string Server::OriginOf(const std::string& address) {
+    in6_addr bytes{};
+    if (inet_pton(AF_INET6, address.c_str(), &bytes) != 1 || IN6_IS_ADDR_V4MAPPED(&bytes)) return address;
+
+    std::fill(bytes.s6_addr + IPV6_NETWORK_BYTES, std::end(bytes.s6_addr), 0);
+    char network[INET6_ADDRSTRLEN];
+    return inet_ntop(AF_INET6, &bytes, network, sizeof network);
+}
+
 void Server::Accept() {
     SocketAddress remote;
     const int socket = accept4(m_Listener, remote.Get(), &remote.Size, SOCK_NONBLOCK | SOCK_CLOEXEC);
     if (socket < 0) return;
 
-    const std::string address = remote.HostAndPort().first;
-    const auto isOfAddress = [&address](const Peer& peer) { return peer.Session.Address == address; };
-    if (m_Peers.size() >= MAX_PEERS || std::ranges::count_if(m_Peers, isOfAddress) >= MAX_PEERS_OF_AN_ADDRESS) {
+    const std::string origin = OriginOf(remote.HostAndPort().first);
+    const auto isOfOrigin = [&origin](const Peer& peer) { return peer.Session.Origin == origin; };
+    if (m_Peers.size() >= MAX_PEERS || std::ranges::count_if(m_Peers, isOfOrigin) >= MAX_PEERS_OF_AN_ORIGIN) {
         close(socket);
         return;
     }
     SetOption(socket, IPPROTO_TCP, TCP_NODELAY, 1);
-    m_Peers.emplace_back(socket, address, m_Tls.get(), m_Service, m_Setting);
+    m_Peers.emplace_back(socket, origin, m_Tls.get(), m_Service, m_Setting);
 }
 
 void Server::KickOthersOf(const Peer& newcomer) {

@@ -16,6 +16,9 @@ public:
     int Port() const { return m_Setting.Port; }
     void Run(const std::stop_token& stop);
 
+    // Whom the limits count: an IPv4 address, or an IPv6 network, all of whose addresses one machine may use.
+    static std::string OriginOf(const std::string& address);
+
 private:
     void LoadCertificate();
     void Listen();
