@@ -160,6 +160,7 @@ void CheckSetting(GameSetting& setting) {
 
 void CheckMap(EditorDataVariable& map) {
     Require(map.DataSetting.GameType == GAME_TYPE::Normal, "it claims to be a challenge");
+    RequireNo(FindSenselessValue(map.DataControl));
     CheckSetting(map.DataSetting);
     RequireNo(MapValidator::Check(map.DataMap, map.DataSetting));
     RequireNo(FindSenselessValue(map.DataMap));

@@ -5,10 +5,19 @@
 
 #include "engine/base/Format.h"
 
+namespace {
+
+// Far more than anybody can type into a field. Laying out megabytes would stall the screen that shows them.
+constexpr std::size_t MAX_RECORD_TEXT_BYTES = 64 << 10;
+
+}  // namespace
+
 std::optional<std::string> FindSenselessValue(const RecordType& type, const void* value) {
     using enum RecordType::KIND;
 
     if (type.Kind == Float && !std::isfinite(*static_cast<const float*>(value))) return "a number is not finite";
+    if (type.Kind == String && static_cast<const std::string*>(value)->size() > MAX_RECORD_TEXT_BYTES)
+        return "a text is too long";
     if (type.Kind == Enum) {
         int number = 0;
         std::memcpy(&number, value, sizeof number);
