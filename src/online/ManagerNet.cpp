@@ -105,7 +105,7 @@ void ManagerNet::StoreAccount(const std::string& account, const std::string& pas
 
 void ManagerNet::AutoLogin() {
     const std::string account = Account();
-    if (account.empty()) return;
+    if (account.empty() || !m_Model->IsConnected()) return;  // the next connection brings the next try
     if (const auto password = SecureStore::Instance().Get(account, SecretName("Password"))) Login(account, *password);
 }
 
@@ -113,6 +113,7 @@ void ManagerNet::Register(const std::string& account, const std::string& passwor
     const RegisterAccountReq request{
         {}, account, password, SERVICE_PLATFORM, ConfigGame::VERSION_CODE, ConfigPurchase::GetMyId()};
     Reach().SendRegisterAccount(request, UnlessError([=, this](const RegisterAccountResp& response) {
+                                    m_Model->IsLogin = false;  // the account stored before may have logged in meanwhile
                                     StoreAccount(account, password);
                                     SecureStore::Instance().Set(account, SecretName("DeviceToken"),
                                                                 response.DeviceToken);

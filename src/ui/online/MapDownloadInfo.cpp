@@ -80,7 +80,8 @@ void MapDownloadInfo::ShowComments() const {
         const UserComment& comment = m_Data.Comments[index];
         SetText(path + "/Text (1)", comment.User);
         SetText(path + "/Text (3)", Excerpt(comment.Comment, 2 * ServiceLimits::MAX_COMMENT));
-        ShowStars(Child(path + "/Panel (3)"), comment.Score * ServiceLimits::SCORE_OF_A_STAR);
+        ShowStars(Child(path + "/Panel (3)"),
+                  std::clamp(comment.Score, 0, ServiceLimits::STARS) * ServiceLimits::SCORE_OF_A_STAR);
     }
     Child("Image (2)/TextEmpty").SetActive(count == 0);
     Child("Image (2)/Button (2)").SetActive(m_Page > 0);
