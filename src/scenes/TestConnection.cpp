@@ -89,8 +89,10 @@ private:
         };
     }
 
-    void KeepSecret(const char* name, const std::string& value) const {
-        SecureStore::Instance().Set(Account(), name, value);
+    std::string SecretName(const char* kind) const { return Format("{0} at {1}", kind, m_Model.Setting.Address); }
+
+    void KeepSecret(const char* kind, const std::string& value) const {
+        SecureStore::Instance().Set(Account(), SecretName(kind), value);
     }
 
     void AddAccountButtons() {
@@ -105,7 +107,8 @@ private:
         });
         AddButton("Log in", [this] {
             if (Account().empty()) return Log::Error("invalid accountID");
-            const std::string password = SecureStore::Instance().Get(Account(), "Console password").value_or("");
+            const std::string password =
+                SecureStore::Instance().Get(Account(), SecretName("Console password")).value_or("");
             m_Model.SendLogin({{}, CONSOLE_VERSION, Account(), CONSOLE_PLATFORM, Field("DeviceID").GetText(), password},
                               LogConsoleReply("logged in"));
         });
