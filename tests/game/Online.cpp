@@ -1,6 +1,3 @@
-#include <arpa/inet.h>
-#include <unistd.h>
-
 #include "ScratchFolder.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerUI.h"
@@ -93,16 +90,6 @@ bool CanFetch(const std::string& url, const std::string& certificate = {}) {
     WebClient client(certificate);
     return get<0>(Awaited<std::optional<std::string>>([&](auto done) { client.DownloadData(url, done); })).has_value();
 }
-
-struct RawSocket {
-    explicit RawSocket(int port = 0) : Address{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}} {}
-    ~RawSocket() { close(Socket); }
-    sockaddr* Place() { return reinterpret_cast<sockaddr*>(&Address); }
-
-    int Socket = socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in Address;
-    socklen_t Size = sizeof Address;
-};
 
 std::string Noise(std::size_t count) {
     Random random(count);
@@ -230,6 +217,22 @@ TEST_CASE("Shared maps are ranked by all and deleted only by their author, and a
     CHECK(author.Get(QueryOwnMapsReq{}).Maps.size() == 1);
 }
 
+TEST_CASE("Neither deleting maps nor changing one's IPv6 address gets round the limits") {
+    CHECK(Server::OriginOf("2001:db8:0:1::1") == Server::OriginOf("2001:db8:0:1:ffff::2"));
+    CHECK(Server::OriginOf("2001:db8:0:1::1") != Server::OriginOf("2001:db8:0:2::1"));
+    CHECK(Server::OriginOf("::ffff:192.0.2.1") != Server::OriginOf("::ffff:192.0.2.2"));
+
+    const ScratchFolder folder;
+    const TestService service;
+    Client author("author");
+    std::optional<int> error;
+    for (int round = 0; round < 25 && !error; ++round) {
+        error = get<0>(Awaited<std::optional<int>>([&](auto done) { author.UploadMap({{}, 1}, "", "", done); }));
+        author.Try(MapDeleteReq{{}, 1});
+    }
+    CHECK(error == int{SERVICE_ERROR::TooManyAttempts});
+}
+
 TEST_CASE("A download is bounded, comes by HTTP only, is a map, and lands in its folder whatever it is called") {
     const ScratchFolder folder;
     const LogCapture log;
@@ -242,6 +245,9 @@ TEST_CASE("A download is bounded, comes by HTTP only, is a map, and lands in its
     map.DataSetting.ListPlayerSetting.pop_back();
     REQUIRE(UserFolder::CreateFolder("/Map/B"));
     CHECK_FALSE(DownloadedMap::Store("Noise", 1, Noise(500)));
+    EditorDataVariable wordy = map;
+    wordy.DataControl.MapInfo.assign(1'000'000, 'a');
+    CHECK_FALSE(DownloadedMap::Store("Wordy", 1, WriteRecords(wordy)));
     CHECK(DownloadedMap::Store("../..\\up\n", 2, WriteRecords(map)));
     REQUIRE(UserFolder::List("/Map/B", ".map").size() == 1);
     CHECK(UserFolder::Exists("/Map/B/______up_-2.map"));
@@ -273,6 +279,51 @@ TEST_CASE("After a loss the game connects and logs in again by itself") {
 
     REQUIRE(Client().Login("ada_lovelace") == 0);
     CHECK(Eventually([&net] { return !net.IsLogin(); }));
+    net.Close();
+}
+
+TEST_CASE("The stored account logs in by itself, but not after a logout and not in place of a new account") {
+    const ScratchFolder folder;
+    TestService service;
+    ManagerNet& net = ManagerNet::Instance();
+    ManagerUI& ui = ManagerUI::Instance();
+    // Timers stand still meanwhile.
+    const auto awaitError = [&](const char* key) {
+        ui.StartTips("");
+        const auto ask = [&net] {
+            net.QueryMyMaps({});
+            ManagerGlobal::Instance().Update(0);
+        };
+        REQUIRE(RunFramesUntil(ask, [&] { return ui.LastTip() == Word(key); }));
+    };
+    const auto enrol = [&net](const std::string& account) {
+        Awaited<>([&](auto done) { net.Register(account, TEST_PASSWORD, {{}, done}); });
+    };
+    net.MakeConnect();
+    awaitError("UI_ERROR_3");
+    enrol("ada_lovelace");
+    net.Login("ada_lovelace", TEST_PASSWORD);
+    REQUIRE(Eventually([&net] { return net.IsLogin(); }));
+
+    net.Logout();
+    awaitError("UI_ERROR_3");
+    Scheduler::Instance().Update(5);
+    for (int step = 0; step < 3; ++step) awaitError("UI_ERROR_3");
+    CHECK_FALSE(net.IsLogin());
+
+    net.MakeConnect();
+    REQUIRE(Eventually([&net] { return net.IsLogin(); }));
+    enrol("charles_babbage");
+    CHECK_FALSE(net.IsLogin());
+
+    // A line that breaks at once would bring a tip with every attempt, in the middle of a game.
+    net.MakeConnect();
+    awaitError("UI_ERROR_3");
+    service.Stop();
+    awaitError("UI_ERROR_1");
+    ui.StartTips("");
+    Scheduler::Instance().Update(5);
+    CHECK(ui.LastTip().empty());
     net.Close();
 }
 
@@ -311,15 +362,13 @@ TEST_CASE("Hostile and cut requests end only their own connection") {
 
 TEST_CASE("Hostile and cut replies leave no request waiting") {
     RawSocket listener;
-    REQUIRE(bind(listener.Socket, listener.Place(), listener.Size) == 0);
-    REQUIRE(listen(listener.Socket, 1) == 0);
-    getsockname(listener.Socket, listener.Place(), &listener.Size);
+    const int port = listener.Listen();
     const LogCapture log;
 
     const std::string sound = MessageData{.Sid = 2, .Data = "\x08\x01"}.Write();
     for (const std::string& bytes : {Noise(70'000), sound.substr(0, 9), "\x02\0ab"s + sound, "\xFF\xFF" + sound,
                                      "\x06\0\0\0\0\x80\0\0"s, MessageData{.Sid = 2, .Data = "\x0A\x7F"}.Write()}) {
-        Client client(ServiceSetting{.Address = "127.0.0.1", .Port = ntohs(listener.Address.sin_port)});
+        Client client(ServiceSetting{.Address = "127.0.0.1", .Port = port});
         const int peer = accept(listener.Socket, nullptr, nullptr);
         int error = 0;
         client.Ask(TestReq{{}, 1}, [&error](int code, TestResp) { error = code; });

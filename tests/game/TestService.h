@@ -1,6 +1,8 @@
 #pragma once
 
+#include <arpa/inet.h>
 #include <doctest/doctest.h>
+#include <unistd.h>
 
 #include <thread>
 
@@ -37,6 +39,25 @@ private:
     int m_Port = 0;
     std::optional<Server> m_Server;
     std::jthread m_Thread;
+};
+
+// For playing a peer by hand, on the loopback interface.
+struct RawSocket {
+    explicit RawSocket(int port = 0) : Address{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}} {}
+    ~RawSocket() { close(Socket); }
+    sockaddr* Place() { return reinterpret_cast<sockaddr*>(&Address); }
+
+    // Answers the port.
+    int Listen() {
+        REQUIRE(bind(Socket, Place(), Size) == 0);
+        REQUIRE(listen(Socket, 1) == 0);
+        getsockname(Socket, Place(), &Size);
+        return ntohs(Address.sin_port);
+    }
+
+    int Socket = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in Address;
+    socklen_t Size = sizeof Address;
 };
 
 // Runs frames until other threads have brought it about. The limit only ends a test that has failed.

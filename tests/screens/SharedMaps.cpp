@@ -9,6 +9,7 @@
 #include "online/Identity.h"
 #include "online/ManagerAntiAddiction.h"
 #include "online/ManagerNet.h"
+#include "online/messages/Protobuf.h"
 #include "screens/TestApplication.h"
 
 namespace {
@@ -205,4 +206,48 @@ TEST_CASE("A check that has failed is asked for again, and a minor is asked to s
     CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
     game.Wait(1.5f);
     CHECK(IsOpen(POPUP_NAME::AdditionTimeUp) != ManagerAntiAddiction::IsPlayTime(now()));
+}
+
+// Our own server always knows at once, so the test itself answers here.
+TEST_CASE("A check that stays pending is asked after four times, and can then be skipped") {
+    TestApplication game;
+    RawSocket listener;
+    const int port = listener.Listen();
+    REQUIRE(UserFolder::Write(ServiceSetting::FILE_NAME, Format("address = 127.0.0.1\nport = {0}", port)));
+    ManagerNet::Instance().MakeConnect();
+    const int peer = accept(listener.Socket, nullptr, nullptr);
+    game.Open("CustomMapScene");
+
+    RecvQueue received;
+    std::map<int, int> counts;
+    const auto answer = [&] {
+        game.Wait();
+        char bytes[1000];
+        if (const ssize_t size = recv(peer, bytes, sizeof bytes, MSG_DONTWAIT); size > 0)
+            received.Write(std::string_view(bytes, size));
+        while (const auto request = received.TakeRequest(ServiceSetting().VerifyPattern)) {
+            ++counts[request->MsgId];
+            const std::string pending = Protobuf::Encode(CheckAddictionResp{ADDICTION_STATUS::Pending});
+            const std::string response = MessageData{.Sid = request->Sid, .Data = pending}.Write();
+            send(peer, response.data(), response.size(), MSG_NOSIGNAL);
+        }
+    };
+    REQUIRE(RunFramesUntil(answer, [&] { return counts[NetDefine::MSG_HB] > 0; }));
+
+    ManagerUI::Instance().StartPopUp(POPUP_NAME::AdditionLogin);
+    game.Wait(0.5f);
+    game.Tap("AdditionLogin/Canvas/InputField (1)");
+    game.Type("11010119900101123X");
+    game.Tap("AdditionLogin/Canvas/Button (1)");
+    REQUIRE(RunFramesUntil(answer, [] { return IsOpen(POPUP_NAME::AdditionTime); }));
+    CHECK_FALSE(IsOpen(POPUP_NAME::AdditionLogin));
+    CHECK_FALSE(game.Find("AdditionTime/Canvas/Button (1)").IsActive());
+
+    game.Wait(20);
+    ManagerNet::Instance().SendLogoutEvent();  // which arrives after all the queries
+    REQUIRE(RunFramesUntil(answer, [&] { return counts[NetDefine::MSG_ADDICTIONLOGOUT] > 0; }));
+    CHECK(counts[QueryAddictionReq::ID] == 4);
+    game.Tap("AdditionTime/Canvas/Button (1)");
+    CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
+    close(peer);
 }
