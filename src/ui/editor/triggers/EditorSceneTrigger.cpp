@@ -9,6 +9,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "objects/Lists.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/Confirm.h"
 #include "ui/editor/triggers/TriggerForm.h"
 #include "ui/editor/triggers/TriggerScreens.h"
 #include "ui/play_popups/Rename.h"
@@ -92,7 +93,10 @@ EditorSceneTrigger::EditorSceneTrigger(Node& parent) : BaseUI("SceneEditor/Edito
     BindEdit(Child("Image/Button (2)"), [this] { OnTapDeleteGroup(); });
 
     BindEdit(Child("Image (2)/Button"), [this] { OnTapNewTrigger(); });
-    BindEdit(Child("Image (2)/Button (2)"), [this] { DeleteTrigger(); });
+    Get<BaseButton>("Image (2)/Button (2)").OnClick = [this] {
+        const bool hasParts = !Selected().ListCondition.empty() || !Selected().ListEffect.empty();
+        Discard(hasParts, "UI_WORD_EDITORSCENE_TRIGGER_CONFIRM_DELETE", [this] { DeleteTrigger(); });
+    };
     const auto ownName = [this] { return m_IndexTrigger ? Selected().Name : ""; };
     const auto ownGroup = [this] { return Selected().Group; };
     ask("Image (2)/Button (5)", "ASK_COPY", ownName, &Self::CopyTriggerCallBack);
@@ -100,7 +104,7 @@ EditorSceneTrigger::EditorSceneTrigger(Node& parent) : BaseUI("SceneEditor/Edito
 
     BindEdit(Child("Image (1)/Button (1)"), [this] { NewCondition(); });
     BindEdit(Child("Image (1)/Button (3)"), [this] { NewEffect(); });
-    BindEdit(Child("Image (1)/Button (4)"), [this] { DeleteSmall(); });
+    Get<BaseButton>("Image (1)/Button (4)").OnClick = [this] { DiscardPart([this] { DeleteSmall(); }); };
     SetActive(false);
 }
 
@@ -136,6 +140,18 @@ void EditorSceneTrigger::Edit(const std::function<void()>& change) {
 
 void EditorSceneTrigger::BindEdit(Node& button, std::function<void()> change) {
     button.Get<BaseButton>().OnClick = [this, change = std::move(change)] { Edit(change); };
+}
+
+void EditorSceneTrigger::Discard(bool losesWork, std::string_view question, std::function<void()> change) {
+    SmallConfirm::AskIf(losesWork, question, [this, change = std::move(change)] { Edit(change); });
+}
+
+void EditorSceneTrigger::DiscardPart(std::function<void()> change) {
+    const auto isFilledIn = [this](const auto& records) {
+        return records[m_Part->Index] != NewOfKind(KindOf(records[m_Part->Index]));
+    };
+    Discard(m_Part->IsCondition ? isFilledIn(Selected().ListCondition) : isFilledIn(Selected().ListEffect),
+            "UI_WORD_EDITORSCENE_TRIGGER_CONFIRM_DISCARD", std::move(change));
 }
 
 void EditorSceneTrigger::Prompt(std::string_view title, const std::string& text,
@@ -221,7 +237,7 @@ void EditorSceneTrigger::ListParts(std::vector<Record>& records) {
         }
         if (part != m_Part) continue;
         CreateView<NodeTriggerKinds>(list, KindOf(records[index]), [this, &record = records[index]](auto kind) {
-            Edit([&] { record = NewOfKind(kind); });
+            DiscardPart([&record, kind] { record = NewOfKind(kind); });
         });
     }
 }

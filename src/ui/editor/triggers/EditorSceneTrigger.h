@@ -32,6 +32,9 @@ private:
     // Forms hold references into the triggers, so they go before `change` and come back after it.
     void Edit(const std::function<void()>& change);
     void BindEdit(Node& button, std::function<void()> change);
+    // Edits that ask first where they would drop what the author has filled in, for there is no undo.
+    void Discard(bool losesWork, std::string_view question, std::function<void()> change);
+    void DiscardPart(std::function<void()> change);
     void Prompt(std::string_view title, const std::string& text, std::function<void(const std::string&)> change);
     void CloseAllSideView();
     Node& List(std::string_view column) const;
