@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <map>
 #include <set>
 
@@ -206,14 +207,34 @@ private:
         if (isTouch) m_Session.SetButton(Input::LEFT, false);
     }
 
+    // Fingers have no Escape. The cross is the button furthest to the upper right.
+    void ClosePopUp() {
+        if (!Input::Instance().IsTouchMode) return m_Session.Press(KEY_ESCAPE);
+        std::vector<const Node*> buttons;
+        CollectReachable<Button>(Stage::Instance().Root(), buttons);
+        const auto nearness = [](const Node* button) {
+            const Vector2 pixel = button->WorldRect().Centre();
+            return pixel.x + pixel.y;
+        };
+        if (!buttons.empty()) m_Session.Click(*std::ranges::max(buttons, {}, nearness));
+    }
+
     // One step on the shortest way to the playground, and in a game on to the next turn or unit.
     void MoveOn() {
         std::map<std::string, std::string> waysOut = WaysTo(m_Playground, OneIn(2));
         waysOut.insert({{"GameEndScene", "CanvasGameEnd/Button"}});
         const std::string& scene = ManagerScene::Instance().CurrentSceneName;
         const bool isInWrongGame = Session::IsPlaying() && !SeeksGame();
-        if (isInWrongGame && !HasPopUp()) return m_Session.Press(KEY_ESCAPE);
-        if (HasPopUp() && !isInWrongGame && !OneIn(4)) m_Session.Press(KEY_ESCAPE);
+        if (isInWrongGame && !HasPopUp()) return m_Session.Click(Session::Find("SideButton/Canvas/ButtonMenu"));
+        if (HasPopUp() && !isInWrongGame && !OneIn(4)) {
+            ClosePopUp();
+            if (OneIn(2)) return;  // a click might open again what has just been closed
+        }
+        if (IsEditing() && m_Playground != PLAYGROUND::Editor && !HasPopUp()) {
+            const Node& leave = Session::Find("EditorSceneTop/Canvas/Image (1)/Button (5)");
+            return m_Session.Click(leave.IsActiveInScene() ? leave
+                                                           : Session::Find("EditorSceneTop/Canvas/Panel/Button (0)"));
+        }
         if (HasPopUp() || (!Session::IsPlaying() && (!waysOut.contains(scene) || OneIn(3))))
             m_Session.Click(AnyButton());
         else if (Session::IsPlaying())
