@@ -41,7 +41,7 @@ BaseAI::BaseAI(const PlayerObjectDataVariable& player, AIDataVariable plan)
       m_Config(ConfigAI::GetAIConfigGame(m_DataVariable.Type, player.Race)),
       m_Evaluation(m_PlayerIndex, m_Team, m_InfoUnit) {}
 
-BasePlayerObject& BaseAI::Player() const { return CurrentGame().Player.GetPlayerObject(m_PlayerIndex); }
+BasePlayerObject& BaseAI::Player() const { return PlayerOf(m_PlayerIndex); }
 
 // ---- The course of a turn ----
 

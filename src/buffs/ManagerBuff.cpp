@@ -29,8 +29,8 @@ void ChangeAttributes(const BuffConfig& row, BaseMapObject& carrier, const std::
 
 void Tick(const UnitGameBuff& buff, const BaseMapObject& carrier) {
     ManagerActionResult::Instance().DoAttempt(ManagerBuff::Instance().GetAttempt(buff, carrier),
-                                              &CurrentGame().Player.GetPlayerObject(buff.PlayerIndex),
-                                              RESULT_STATISTIC::Effect, carrier.GetRowCol());
+                                              &PlayerOf(buff.PlayerIndex), RESULT_STATISTIC::Effect,
+                                              carrier.GetRowCol());
 }
 
 }  // namespace

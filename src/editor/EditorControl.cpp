@@ -78,11 +78,6 @@ std::string EditorControl::GetRaceForColor(PLAYER_COLOR color) const {
     return slot ? slot->Race : "Human";
 }
 
-bool EditorControl::GetIsAIForColor(PLAYER_COLOR color) const {
-    const PlayerObjectDataMapCreate* slot = FindSlot(color);
-    return !slot || slot->IsAI;
-}
-
 const KnowledgeGrid& EditorControl::GetPlayerKnowledgeData(int index) const {
     return m_Setting.ListPlayerSetting[index].UpgradeKnowledge;
 }

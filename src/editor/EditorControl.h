@@ -44,7 +44,6 @@ public:
     const std::string& GetRaceForPlayerIndex(int index) const { return m_Setting.ListPlayerSetting[index].Race; }
     // "Human" if no slot has that colour.
     std::string GetRaceForColor(PLAYER_COLOR color) const;
-    bool GetIsAIForColor(PLAYER_COLOR color) const;
 
     // In all presets "" and the choice -1 stand for none.
     const KnowledgeGrid& GetPlayerKnowledgeData(int index) const;

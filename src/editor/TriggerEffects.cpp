@@ -23,7 +23,7 @@ constexpr float REST_AFTER_GLIDE = 0.6f;
 
 GameManagerAnimation& Queue() { return GameManagerAnimation::Instance(); }
 
-int PlayerOf(PLAYER_COLOR color) { return CurrentGame().Player.GetPlayerIndexForColor(color); }
+int PlayerIndexOf(PLAYER_COLOR color) { return CurrentGame().Player.GetPlayerIndexForColor(color); }
 
 // A map may have been made smaller after its triggers were written.
 std::vector<RowCol> CellsOnMap(const TriggerCells& listed) {
@@ -98,7 +98,7 @@ void Start(const TriggerEffectCompleteTask& effect) {
 void Start(const TriggerEffectAddResource& effect) {
     Queue().AddNoSkip([&effect] {
         for (PLAYER_COLOR color : *effect.ListColor) {
-            BasePlayerObject& player = CurrentGame().Player.GetPlayerObject(PlayerOf(color));
+            BasePlayerObject& player = PlayerOf(PlayerIndexOf(color));
             player.AddResource(effect.Resource, effect.Number);
             if (player.DataVariable().IsAI) continue;
             const std::string resource = HelperWord::GetNameResource(effect.Resource);
@@ -112,7 +112,7 @@ void Start(const TriggerEffectAddItem& effect) {
     if (effect.Item.empty()) return;
     Queue().AddNoSkip([&effect] {
         for (PLAYER_COLOR color : *effect.ListColor)
-            ManagerItem::Instance().AddItemToPlayer(PlayerOf(color), effect.Item);
+            ManagerItem::Instance().AddItemToPlayer(PlayerIndexOf(color), effect.Item);
     });
 }
 

@@ -47,7 +47,7 @@ EventAnswer& EventAnswer::Forgets() {
 void EventAnswer::Give(GameEventSingleData& entry) const {
     GameControlGameEvent& state = CurrentGame().GameEvent;
     const int playerIndex = entry.TriggerPlayerIndex;
-    if (m_Line.Price) CurrentGame().Player.GetPlayerObject(playerIndex).AddResource(*m_Line.PriceType, -*m_Line.Price);
+    if (m_Line.Price) PlayerOf(playerIndex).AddResource(*m_Line.PriceType, -*m_Line.Price);
     for (const auto& [key, value] : m_Notes) entry.DicData[key] = value;
     for (const auto& [flag, value] : m_Flags) state.SetFlag(playerIndex, flag, value);
 

@@ -56,12 +56,10 @@ void HelperGameEvent::Close(const GameEventSingleData& entry) { CurrentGame().Ga
 
 // ---- Players ----
 
-BasePlayerObject& HelperGameEvent::Player(int playerIndex) { return CurrentGame().Player.GetPlayerObject(playerIndex); }
-
 int HelperGameEvent::Nature() { return CurrentGame().Player.GetNaturePlayerIndex(); }
 
 void HelperGameEvent::AddResource(int playerIndex, GAME_RESOURCE resource, int value) {
-    Player(playerIndex).AddResource(resource, value);
+    PlayerOf(playerIndex).AddResource(resource, value);
 }
 
 void HelperGameEvent::AddRandomItem(int playerIndex, int level) {
@@ -88,15 +86,15 @@ std::optional<RowCol> HelperGameEvent::DrawCastle(int playerIndex) {
 BaseUnit* HelperGameEvent::AddUnitToPos(const std::string& unitType, int playerIndex, RowCol cell, bool needHero) {
     const UNIT_KIND kind = ConfigUnit::Instance().GetUnitConstantData(unitType).UnitKind;
     if (ConfigUnit::GetTileMoveCostTable(kind)[CurrentMap().GetTileType(cell)] < 0) return nullptr;
-    if (!HelperMap::IsTileEmpty(Player(playerIndex).Team(), cell, true)) return nullptr;
+    if (!HelperMap::IsTileEmpty(PlayerOf(playerIndex).Team(), cell, true)) return nullptr;
 
     DropStaleSelection();
     BaseUnit& unit = CurrentMap().InitUnit(cell, {.UnitType = unitType,
-                                                  .Color = Player(playerIndex).DataVariable().Color,
+                                                  .Color = PlayerOf(playerIndex).DataVariable().Color,
                                                   .AIState = UNIT_AI_STATE::Search,
                                                   .NeedHero = needHero});
     if (needHero && !HelperUnit::IsHero(unitType, playerIndex)) {
-        Player(playerIndex).CreateHeroData(unitType, unit.Id(), 0);
+        PlayerOf(playerIndex).CreateHeroData(unitType, unit.Id(), 0);
         unit.UpgradeToHero();
     }
     if (playerIndex == CurrentGame().CurrentPlayerIndex()) unit.SetTurnOver(true);
@@ -108,7 +106,7 @@ HelperGameEvent::Units HelperGameEvent::AddUnitsNear(const std::vector<std::stri
                                                      RowCol centre, bool needHero) {
     Units placed;
     for (const std::string& unitType : unitTypes) {
-        const auto cell = HelperMap::GetRandomEmptyNearTileForUnit(Player(playerIndex).Team(), centre, unitType);
+        const auto cell = HelperMap::GetRandomEmptyNearTileForUnit(PlayerOf(playerIndex).Team(), centre, unitType);
         if (BaseUnit* unit = cell ? AddUnitToPos(unitType, playerIndex, *cell, needHero) : nullptr)
             placed.push_back(unit);
     }
@@ -150,7 +148,9 @@ void HelperGameEvent::Desert(BaseUnit& unit) {
     GameControlAction::Refresh();
 }
 
-void HelperGameEvent::AddBuffToPlayer(int playerIndex, BUFF_TYPE buff) { GiveEventBuff(Player(playerIndex), buff, 1); }
+void HelperGameEvent::AddBuffToPlayer(int playerIndex, BUFF_TYPE buff) {
+    GiveEventBuff(PlayerOf(playerIndex), buff, 1);
+}
 
 void HelperGameEvent::AddBuffToUnit(BaseUnit& unit, BUFF_TYPE buff, int stack) {
     GiveEventBuff(unit, buff, stack);
@@ -169,7 +169,7 @@ void HelperGameEvent::AddSpellToUnitType(int playerIndex, const std::string& uni
 }
 
 void HelperGameEvent::AddDamageToAllUnit(DAMAGE_TYPE type, int damage) {
-    BasePlayerObject& nature = Player(Nature());
+    BasePlayerObject& nature = PlayerOf(Nature());
     for (BaseUnit* unit : CurrentMap().AllUnit()) {
         if (unit->AIState() == UNIT_AI_STATE::Wander || !CurrentMap().IsOnMap(*unit)) continue;
         const ActionAttemptHealth attempt{.CastType = ATTEMPT_CAST_TYPE::Event,

@@ -36,7 +36,6 @@ struct HelperGameEvent {
 
     // ---- Players ----
 
-    static BasePlayerObject& Player(int playerIndex);
     static int Nature();
     static void AddResource(int playerIndex, GAME_RESOURCE resource, int value);
     static void AddRandomItem(int playerIndex, int level);

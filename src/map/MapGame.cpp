@@ -153,7 +153,7 @@ BaseUnit& MapGame::InitUnit(RowCol cell, const UnitDataMapCreate& data, bool isM
     std::vector<std::string> items = data.ArrayItem;
     const int playerIndex = CurrentGame().Player.GetPlayerIndexForColor(data.Color);
     if (data.NeedHero && HelperUnit::IsHero(data.UnitType, playerIndex)) {
-        BasePlayerObject& player = CurrentGame().Player.GetPlayerObject(playerIndex);
+        BasePlayerObject& player = PlayerOf(playerIndex);
         const GameHeroData* known = player.GetHeroData(data.UnitType);
         if (!known) {
             player.CreateHeroData(data.UnitType, id, data.Level.value_or(0));

@@ -194,7 +194,7 @@ void BaseUnit::TakeBoardOf(const GameHeroData& hero) {
 }
 
 void BaseUnit::UpgradeToHero() {
-    const GameHeroData* record = CurrentGame().Player.GetPlayerObject(PlayerIndex()).GetHeroData(m_Info.UnitType);
+    const GameHeroData* record = PlayerOf(PlayerIndex()).GetHeroData(m_Info.UnitType);
     assert(record);
     m_Info.IsHero = true;
     TakeBoardOf(*record);

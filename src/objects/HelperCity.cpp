@@ -30,9 +30,7 @@ bool IsHeroOf(const std::string& race, const std::string& unitType) {
     return ListContains(ConfigRace::Instance().GetHeroList(race), unitType);
 }
 
-const BasePlayerObject& OwnerOf(const BaseCity& city) {
-    return CurrentGame().Player.GetPlayerObject(city.PlayerIndex());
-}
+const BasePlayerObject& OwnerOf(const BaseCity& city) { return PlayerOf(city.PlayerIndex()); }
 
 bool HoldsCity(int playerIndex, std::string_view cityType) {
     return std::ranges::any_of(MapGame::Current().AllCity(), [&](const BaseCity* city) {

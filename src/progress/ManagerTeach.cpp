@@ -81,7 +81,7 @@ void ManagerTeach::CompleteTeachRecruit(const BaseUnit& unit) {
     const int player = unit.PlayerIndex();
     if (!IsPupil(player)) return;
 
-    const PlayerPopulation population = CurrentGame().Player.GetPlayerObject(player).GetPopulation();
+    const PlayerPopulation population = PlayerOf(player).GetPopulation();
     const bool isHero = unit.Info().IsHero;
     CompleteTeach(player, isHero ? PurchaseHero : PurchaseUnit);
     if (isHero && population.Heroes.Current == 2) CompleteTeach(player, PurchaseHeroSecond);

@@ -33,7 +33,7 @@ bool ManagerSpellMagic::IsSpellUnlock(SPELL_MAGIC magic, int playerIndex) const 
 }
 
 bool ManagerSpellMagic::CanPlayerUseSpell(SPELL_MAGIC magic, int playerIndex) const {
-    const BasePlayerObject& player = CurrentGame().Player.GetPlayerObject(playerIndex);
+    const BasePlayerObject& player = PlayerOf(playerIndex);
     return Has(magic) && player.GetMagicCoolDown(magic) < 1 &&
            player.GetResource(GAME_RESOURCE::Mana) >= GetMagicManaCost(magic, playerIndex);
 }

@@ -69,8 +69,7 @@ std::vector<SPELL_MAGIC> ManagerUpgradeGod::GetPlayerMagicList(int playerIndex) 
 
 void ManagerUpgradeGod::UpdateGodSelect(int playerIndex) const {
     const std::vector<int> held = GetHeldSlots(playerIndex);
-    if (std::ssize(held) > GetAltarNumber(playerIndex))
-        CurrentGame().Player.GetPlayerObject(playerIndex).RemoveUpgradeGod(held.back());
+    if (std::ssize(held) > GetAltarNumber(playerIndex)) PlayerOf(playerIndex).RemoveUpgradeGod(held.back());
 }
 
 bool ManagerUpgradeGod::IsGodInBattle() const {

@@ -105,7 +105,7 @@ struct LockCoffin final : ChestEvent {
             ShowUnits(AddUnitsNear({"VampireElder"}, Nature(), GetCell(entry)));
             Tell(entry, Text(4));
         };
-        const bool isKin = Player(playerIndex).DataVariable().Race == "Undead";
+        const bool isKin = PlayerOf(playerIndex).DataVariable().Race == "Undead";
         EventAnswer open = isKin ? EventAnswer(Text(2), bless).Notes("SPELL", "") : EventAnswer(Text(2), attack);
         Ask(entry, Text(1), {open.Warned(), EventAnswer(Text(3))});
     }

@@ -164,7 +164,7 @@ struct OldUnit final : ChestEvent {
         std::vector<std::string> unitTypes;
         for (const NodeUnitData& row : LIST_DATA) {
             if (ConfigUnit::Instance().GetUnitConstantData(row.UnitType).Race ==
-                Player(playerIndex).DataVariable().Race)
+                PlayerOf(playerIndex).DataVariable().Race)
                 unitTypes.push_back(row.UnitType);
         }
         for (const Entry& met : CurrentGame().GameEvent.GetAllCompleteData(GAME_EVENT::OldUnit, playerIndex))
@@ -231,7 +231,7 @@ public:
         : ChestEvent(event, 2, 1, EVENT_COMES::Once), m_God(god), m_Spell(spell) {}
 
     bool CanBeTriggerLoot(const BaseUnit& unit, ELEMENT_TYPE, RowCol) const override {
-        const auto& faith = Player(unit.PlayerIndex()).DataVariable().UpgradeGod;
+        const auto& faith = PlayerOf(unit.PlayerIndex()).DataVariable().UpgradeGod;
         return faith && faith->God == m_God;
     }
 

@@ -4,6 +4,7 @@
 
 #include "buffs/BuffIds.h"
 #include "events/families/EventFamilies.h"
+#include "game/MyGameManager.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/ConfigItem.h"
 #include "progress/ConfigAchievement.h"
@@ -58,7 +59,7 @@ private:
 
     void Offer(const Entry& entry) const {
         const std::string model = Model(entry);
-        const auto handOver = [=] { Player(entry.TriggerPlayerIndex).RemoveItem(model); };
+        const auto handOver = [=] { PlayerOf(entry.TriggerPlayerIndex).RemoveItem(model); };
         const auto atOnce = [=, this] {
             handOver();
             Success(entry);
@@ -111,8 +112,8 @@ struct CopyItem final : Commission {
     CommissionTerms GetTerms(const std::string&) const override { return {COST_LEGEND, 2, 4}; }
 
     void Deliver(int playerIndex, const std::string& model) const override {
-        Player(playerIndex).AddItem(model);
-        Player(playerIndex).AddItem(model);
+        PlayerOf(playerIndex).AddItem(model);
+        PlayerOf(playerIndex).AddItem(model);
     }
 };
 
@@ -134,9 +135,9 @@ struct MakeSet final : Commission {
     bool IsWorthFinishing() const override { return false; }
 
     void Deliver(int playerIndex, const std::string& model) const override {
-        Player(playerIndex).AddItem(model);
+        PlayerOf(playerIndex).AddItem(model);
         for (const std::string& piece : ConfigItem::Instance().GetItemConfig(model).ListSet) {
-            if (piece != model) return Player(playerIndex).AddItem(piece);
+            if (piece != model) return PlayerOf(playerIndex).AddItem(piece);
         }
     }
 };
@@ -178,11 +179,11 @@ struct CraftsmanStrike final : ApprenticesAnger {
 struct CraftsmanSteal final : ApprenticesAnger {
     CraftsmanSteal() : ApprenticesAnger(GAME_EVENT::CraftsmanSteal) {}
 
-    bool CanBeTriggerTurn(int playerIndex, int) const override { return !Player(playerIndex).ListItem().empty(); }
+    bool CanBeTriggerTurn(int playerIndex, int) const override { return !PlayerOf(playerIndex).ListItem().empty(); }
 
     void OnTrigger(int playerIndex) const override {
         Tell(playerIndex, Text(1));
-        Player(playerIndex).RemoveAllItem();
+        PlayerOf(playerIndex).RemoveAllItem();
         Finish(playerIndex);
     }
 };

@@ -92,8 +92,7 @@ struct ElementMix final : Vanishing {
     }
 
     bool GetSpellCanBeUse(const BaseUnit& unit) const override {
-        return CurrentGame().Player.GetPlayerObject(unit.PlayerIndex()).GetResource(GAME_RESOURCE::Gold) >=
-                   GetNumber(0, 0) &&
+        return PlayerOf(unit.PlayerIndex()).GetResource(GAME_RESOURCE::Gold) >= GetNumber(0, 0) &&
                HelperBuilding::GetPalaceLevel(unit.PlayerIndex()) >= GetNumber(1, 0) &&
                Vanishing::GetSpellCanBeUse(unit);
     }

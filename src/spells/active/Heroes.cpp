@@ -54,9 +54,7 @@ struct PirateHit final : Strike {
 struct PirateGreed final : Stance {
     PirateGreed() : Stance(SPELL_ACTIVE::PirateGreed, 1, BUFF_TYPE::PirateGreed) { m_Number = {50}; }
 
-    static BasePlayerObject& OwnerOf(const BaseUnit& unit) {
-        return CurrentGame().Player.GetPlayerObject(unit.PlayerIndex());
-    }
+    static BasePlayerObject& OwnerOf(const BaseUnit& unit) { return PlayerOf(unit.PlayerIndex()); }
 
     bool GetSpellCanBeUse(const BaseUnit& unit) const override {
         return OwnerOf(unit).GetResource(GAME_RESOURCE::Gold) >= GetNumber(0, 0) && Stance::GetSpellCanBeUse(unit);

@@ -138,7 +138,7 @@ struct Devour final : PlainMagic {
     void SpellStageUse(int playerIndex, RowCol cell, bool inVision) const override {
         PlainMagic::SpellStageUse(playerIndex, cell, inVision);
         const int mana = GetNumber(2, GetSpellLevel(playerIndex));
-        CurrentGame().Player.GetPlayerObject(playerIndex).AddResource(GAME_RESOURCE::Mana, mana);
+        PlayerOf(playerIndex).AddResource(GAME_RESOURCE::Mana, mana);
     }
 };
 

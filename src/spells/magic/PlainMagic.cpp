@@ -95,7 +95,7 @@ void UnitMagic::PlaceUnit(int playerIndex, RowCol cell, const std::string& unitT
     QueueAppearance(unit);
 }
 
-int TeamOf(int playerIndex) { return CurrentGame().Player.GetPlayerObject(playerIndex).Team(); }
+int TeamOf(int playerIndex) { return PlayerOf(playerIndex).Team(); }
 PLAYER_COLOR ColorOf(int playerIndex) { return CurrentGame().Player.GetColorForPlayerIndex(playerIndex); }
 
 }  // namespace magic

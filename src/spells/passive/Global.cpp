@@ -20,7 +20,7 @@ struct PurchaseUnitAddKnowledge final : BaseSpellPassiveGlobal {
     PurchaseUnitAddKnowledge() : BaseSpellPassiveGlobal(SPELL_PASSIVE_GLOBAL::PurchaseUnitAddKnowledge, {30}) {}
 
     void OnTriggerPurchaseUnit(int playerIndex, int goldPaid) const override {
-        BasePlayerObject& player = CurrentGame().Player.GetPlayerObject(playerIndex);
+        BasePlayerObject& player = PlayerOf(playerIndex);
         player.AddResource(GAME_RESOURCE::Knowledge, goldPaid * GetNumber(0, 0) / 100);
     }
 };

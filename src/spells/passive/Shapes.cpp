@@ -255,7 +255,7 @@ const BaseUnit* GetVictim(EVENT event, const MapObjectEventParams& params) {
 bool IsOwnTurn(const BaseMapObject& object) { return object.PlayerIndex() == CurrentGame().CurrentPlayerIndex(); }
 
 void PayOwner(const BaseUnit& unit, GAME_RESOURCE resource, int amount) {
-    CurrentGame().Player.GetPlayerObject(unit.PlayerIndex()).AddResource(resource, amount);
+    PlayerOf(unit.PlayerIndex()).AddResource(resource, amount);
 }
 
 void KindleAfterAttack(const BaseUnit& unit, int level, EVENT event, const MapObjectEventParams& params) {

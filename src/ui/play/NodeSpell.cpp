@@ -89,8 +89,7 @@ void NodeSpell::SetSpell(SPELL_MAGIC spell, int level, int playerIndex) {
     if (info.DamageType) boxes.Damage = HelperWord::GetNameDamageType(*info.DamageType);
 
     std::string text = HelperWord::GetInfoSpell(spell, level, false);
-    if (CurrentGame().Player.GetPlayerObject(playerIndex).CheckMagicUpgrade(spell))
-        text += "\n" + HelperWord::GetInfoMagicUpgrade(spell, level);
+    if (PlayerOf(playerIndex).CheckMagicUpgrade(spell)) text += "\n" + HelperWord::GetInfoMagicUpgrade(spell, level);
 
     SetText("Text", HelperWord::GetNameSpell(spell, level));
     SetInfo(std::move(text));

@@ -154,7 +154,7 @@ void ObjectCreator::UpdateView(const ViewParts& parts) {
     Child("Panel (1)/Button (1)").SetActive(HasNextPage());
     Child("Panel (1)/Empty").SetActive(CardsShown() == 0);
 
-    const BasePlayerObject& player = CurrentGame().Player.GetPlayerObject(m_PlayerIndex);
+    const BasePlayerObject& player = PlayerOf(m_PlayerIndex);
     for (int card = 0; card < CARD_COUNT; ++card) {
         Card(card).SetActive(card < CardsShown());
         if (card < CardsShown())

@@ -47,7 +47,7 @@ std::optional<std::string> GetRefusal(SPELL_MAGIC magic, int playerIndex) {
     if (!magics.IsSpellUnlock(magic, playerIndex))
         return Word("UI_WORD_TIPS_UNLOCK_PALACE_LEVEL_REQUIRE", magics.GetInfo(magic).UnlockLevel);
     if (magics.CanPlayerUseSpell(magic, playerIndex)) return {};
-    if (const int turns = CurrentGame().Player.GetPlayerObject(playerIndex).GetMagicCoolDown(magic); turns > 0)
+    if (const int turns = PlayerOf(playerIndex).GetMagicCoolDown(magic); turns > 0)
         return Word("UI_WORD_TIPS_MAGIC_COOLDOWN", turns);
     return Word("UI_WORD_TIPS_NO_MONEY", HelperWord::GetNameResource(GAME_RESOURCE::Mana));
 }

@@ -34,9 +34,7 @@ constexpr const char* ITEM_ADVICE = "ButtonAdvisorItem";
 
 constexpr std::size_t STATE_COUNT = 4;
 
-const BasePlayerObject& OwnerOf(const BaseUnit& unit) {
-    return CurrentGame().Player.GetPlayerObject(unit.PlayerIndex());
-}
+const BasePlayerObject& OwnerOf(const BaseUnit& unit) { return PlayerOf(unit.PlayerIndex()); }
 
 const char* GetPromotionKnowledge(const BaseUnit& unit) {
     if (unit.Info().IsAncient) return "HeroAncient";

@@ -89,8 +89,7 @@ void GameEvent::ShowOption(int index) {
 bool GameEvent::CanSelect(int index) const {
     if (!Option(index).IsActive()) return false;
     const GameEventDisplayInfoSelect& option = m_Info.ListSelect[index];
-    return !option.Price ||
-           CurrentGame().Player.GetPlayerObject(m_Info.PlayerIndex).GetResource(Currency(option)) >= *option.Price;
+    return !option.Price || PlayerOf(m_Info.PlayerIndex).GetResource(Currency(option)) >= *option.Price;
 }
 
 void GameEvent::OnSelect(int index) {

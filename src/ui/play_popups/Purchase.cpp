@@ -13,7 +13,7 @@ bool IsInCharge(int playerIndex) {
 }
 
 bool CanPay(int playerIndex, GAME_RESOURCE resource, int price) {
-    return CurrentGame().Player.GetPlayerObject(playerIndex).GetResource(resource) >= price;
+    return PlayerOf(playerIndex).GetResource(resource) >= price;
 }
 
 bool CheckPrice(int playerIndex, GAME_RESOURCE resource, int price) {

@@ -59,7 +59,7 @@ public:
     }
 
 private:
-    const BasePlayerObject& Player() const { return CurrentGame().Player.GetPlayerObject(m_PlayerIndex); }
+    const BasePlayerObject& Player() const { return PlayerOf(m_PlayerIndex); }
 
     bool CheckDwarfSpeItem(const std::string& unitType, int slot) const {
         return ManagerUnitData::Instance().CheckSpell(m_PlayerIndex, unitType, MASTERIES[slot]);
