@@ -2,8 +2,14 @@
 #include <doctest/doctest.h>
 
 #include "ScratchFolder.h"
+#include "engine/base/Log.h"
 
 int main(int argc, char** argv) {
     const ScratchFolder folder;
-    return doctest::Context(argc, argv).run();
+    doctest::Context context(argc, argv);
+    // A test that expects complaints holds a LogCapture.
+    Log::OnComplaint = [](const std::string& line) {
+        if (doctest::is_running_in_test) ADD_FAIL_CHECK_AT(__FILE__, __LINE__, "the game has logged: ", line);
+    };
+    return context.run();
 }

@@ -10,6 +10,7 @@ std::string ComponentFunction::ReadTextForFile(std::string_view file) {
 }
 
 void ComponentFunction::CopyMap() {
+    UserFolder::CreateFolder("/Map/A");
     for (const UserFolder::Entry& old : UserFolder::List("/Map/A", ".map")) UserFolder::Delete("/Map/A/" + old.Name);
     for (const std::string& path : Package::List("Map/A")) {
         const std::optional<std::string> bytes = Package::Read(path);

@@ -99,8 +99,9 @@ void ManagerInput::UpdateMouse(float dt) {
 void ManagerInput::UpdateTouch(float dt) {
     const std::vector<Vector2> touches = Input::Instance().Touches();
     const std::vector<Vector2> before = std::exchange(m_PreTouchList, touches);
-    const TouchParams params{
-        .Position = touches.empty() ? before : touches, .Dt = dt, .OnUI = IsPointerOverUIObject(touches)};
+    // Lifted fingers count where they were last.
+    const std::vector<Vector2>& positions = touches.empty() ? before : touches;
+    const TouchParams params{.Position = positions, .Dt = dt, .OnUI = IsPointerOverUIObject(positions)};
     if (touches.empty()) {
         if (m_CurrentButtonType) EndPress(params);
         return;

@@ -13,6 +13,15 @@ namespace {
 constexpr int CHANNELS = 32;
 constexpr int LOOP_CHANNEL = 0;
 
+// Null, and a line in the log, if the package lacks it or it cannot be decoded.
+template <class Clip>
+Clip* LoadClip(const std::string& path, Clip* (*load)(const char* file)) {
+    const std::optional<std::string> file = Package::Locate(path + ".ogg");
+    Clip* clip = file ? load(file->c_str()) : nullptr;
+    if (!clip) Log::Warning("\"{0}\" stays silent: {1}", path, file ? Mix_GetError() : "there is no such clip");
+    return clip;
+}
+
 int MixerVolume(float share) { return static_cast<int>(std::clamp(share, 0.f, 1.f) * MIX_MAX_VOLUME); }
 
 }  // namespace
@@ -41,7 +50,7 @@ void Audio::SetVolumes(float sound, float music) {
 float Audio::PlayMusic(const std::string& path) {
     if (!m_IsOpen) return 0;
     Mix_FreeMusic(std::exchange(m_Music, nullptr));
-    if (const auto file = Package::Locate(path + ".ogg")) m_Music = Mix_LoadMUS(file->c_str());
+    m_Music = LoadClip(path, Mix_LoadMUS);
     if (!m_Music || Mix_PlayMusic(m_Music, 0) != 0) return 0;
     return std::max(0.f, static_cast<float>(Mix_MusicDuration(m_Music)));
 }
@@ -63,7 +72,6 @@ void Audio::StopLoop() {
 Mix_Chunk* Audio::GetClip(const std::string& path) {
     if (!m_IsOpen) return nullptr;
     const auto [entry, isNew] = m_Clips.try_emplace(path);
-    if (isNew)
-        if (const auto file = Package::Locate(path + ".ogg")) entry->second = Mix_LoadWAV(file->c_str());
+    if (isNew) entry->second = LoadClip<Mix_Chunk>(path, [](const char* file) { return Mix_LoadWAV(file); });
     return entry->second;
 }

@@ -29,6 +29,7 @@ void Robot::MoveTo(Vector2 position) {
     event.motion.x = static_cast<int>(m_Point.x);
     event.motion.y = static_cast<int>(m_Point.y);
     SDL_PushEvent(&event);
+    if (m_IsFingerDown) SetFinger(0, position);
     Wait();
 }
 
@@ -40,6 +41,10 @@ void Robot::SetButton(int button, bool isDown) {
     event.button.x = static_cast<int>(m_Point.x);
     event.button.y = static_cast<int>(m_Point.y);
     SDL_PushEvent(&event);
+    Wait();
+    if (!Input::Instance().IsTouchMode || button != Input::LEFT) return;
+    m_IsFingerDown = isDown;
+    SetFinger(0, isDown ? std::optional(Window::Instance().ToPixels(m_Point)) : std::nullopt);
     Wait();
 }
 

@@ -9,7 +9,8 @@
 class Node;
 
 // Plays the player for tests and tools. It sends the system's own events and runs the real loop at 60 frames a
-// second of its own time. Positions are pixels from the lower left.
+// second of its own time. Positions are pixels from the lower left. In touch mode the left button is a finger, which
+// comes with mouse events as it does from the system.
 class Robot {
 public:
     static constexpr float FRAME = 1.f / 60;
@@ -37,4 +38,5 @@ public:
 private:
     Engine& m_Engine;
     Vector2 m_Point;  // in SDL's coordinates
+    bool m_IsFingerDown = false;
 };

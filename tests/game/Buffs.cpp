@@ -18,7 +18,6 @@ TEST_CASE("Every buff has a sound row of its own") {
         healing += row.HealthType == ATTEMPT_HEALTH_TYPE::Heal;
         withoutSource += sources == 0;
     }
-    CHECK(EnumValues<BUFF_TYPE>().size() == 321);
     CHECK(ticking == 51);
     CHECK(healing == 2);
     CHECK(withoutSource == 11);

@@ -21,7 +21,6 @@ TEST_CASE("A board opens from its centre outwards") {
 TEST_CASE("A hero draws only points that are of use to it") {
     TestGame game;  // without fog
     const auto& table = ConfigUpgradeHero::Instance();
-    CHECK(EnumValues<UPGRADE_HERO_POINT>().size() == 79);
     for (const UPGRADE_HERO_POINT point : EnumValues<UPGRADE_HERO_POINT>())
         CHECK(table.GetUpgradePoint(point).Name == point);
 

@@ -18,15 +18,40 @@ namespace {
 
 std::string Breaches(const TestGame& game) { return Join(FindBrokenInvariants(game.Map()), "; "); }
 
-// Friends and enemies around the caster's cell (9, 9): wounded, frozen, blessed, and one in its castle.
+constexpr RowCol CASTER{9, 9}, ENEMY{9, 10};
+
+// Something for every spell: an enemy in the water and an enemy's castle beside the caster, and own land with cities in
+// the top left corner.
+EditorDataVariable CrowdedLand() {
+    EditorDataVariable map = TestGame::Plain();
+    TestGame::AddCastle(map, {10, 9}, PLAYER_COLOR::Red);
+    map.DataMap[ENEMY].Tile.TileType = TILE_TYPE::WaterShallow;
+    for (const auto& [cell, type] : {std::pair(RowCol{0, 1}, "Gold"), std::pair(RowCol{1, 0}, "Hammer")})
+        map.DataMap[cell].City = CityDataMapCreate{.CityType = type, .Color = PLAYER_COLOR::Blue};
+    return map;
+}
+
+// Friends and enemies around the caster's cell: wounded, frozen, sick, blessed, conjured, built, hidden or buried.
 void PlaceCrowd(const Arena& game) {
-    game.Place("Warrior", {9, 8}).SetHealth(100);
-    game.Place("Warrior", {11, 11}, 1);
+    game.Place("DwarfBuilder", {1, 1});
+    game.Place("DwarfHole", {7, 9}).AddSpell(SPELL_PASSIVE::WildAmbush);
+    game.Place("ElementWater", {8, 10});
+    BaseUnit& friendly = game.Place("Warrior", {9, 8});
+    friendly.SetHealth(100);
+    friendly.AddSpell(SPELL_PASSIVE::DwarfBuilding);
+    friendly.AddSpell(SPELL_PASSIVE::VirtualUnit);
+
+    game.GiveBuff(game.Place("Warrior", {11, 11}, 1), BUFF_TYPE::Test);
     game.Place("Archer", {8, 9}, 1);
-    BaseUnit& enemy = game.Place("Warrior", {9, 10}, 1);
+    BaseUnit& enemy = game.Place("Warrior", ENEMY, 1);
     enemy.SetHealth(40);
-    game.GiveBuff(enemy, BUFF_TYPE::Freeze);
-    game.GiveBuff(enemy, BUFF_TYPE::GivePower);
+    enemy.AddMorale(-50);
+    for (const BUFF_TYPE buff : {BUFF_TYPE::Freeze, BUFF_TYPE::GivePower, BUFF_TYPE::AtkBleed, BUFF_TYPE::UndeadPlague,
+                                 BUFF_TYPE::VampireAttack})
+        game.GiveBuff(enemy, buff);
+
+    game.Map().InitElement({10, 10}, {ELEMENT_TYPE::Tomb, PLAYER_COLOR::Red, {{"UNIT", "SkeletonWarrior"}}});
+    game.Map().InitElement({5, 5}, {ELEMENT_TYPE::Fire_1});
 }
 
 }  // namespace
@@ -65,10 +90,13 @@ TEST_CASE("An id without a class does nothing and cannot be used") {
 TEST_CASE("Every skill can be forecast without a trace and used on whatever it offers") {
     for (const BaseSpellActive* spell : ManagerSpellActive::Instance().GetDicSpell()) {
         CAPTURE(EnumName(spell->Id()));
-        Arena game;
+        const Arena game(CrowdedLand());
         PlaceCrowd(game);
-        BaseUnit& caster = game.Place("Archer", {9, 9});
-        if (spell->Id() == SPELL_ACTIVE::Capture) game.PlaceCity("Town", {9, 9});
+        BaseUnit& caster = game.Place(spell->Id() == SPELL_ACTIVE::ElementMix ? "ElementFire" : "Archer", CASTER);
+        caster.SetHealth(100);
+        game.GiveBuff(caster, BUFF_TYPE::MageCreatorSoul, 20);
+        if (spell->Id() == SPELL_ACTIVE::Capture) game.PlaceCity("Town", CASTER);
+        if (spell->Id() == SPELL_ACTIVE::DwarfHole) game.Map().GetUnitInRowCol({7, 9})->AddSpell(spell->Id());
 
         std::vector<Aim> aims{std::nullopt};
         if (spell->GetIsNeedTarget()) {
@@ -79,24 +107,28 @@ TEST_CASE("Every skill can be forecast without a trace and used on whatever it o
         for (const Aim aim : aims) game.Forecast(caster, spell->Id(), aim);
         CHECK(Random::Current() == dice);
 
-        if (!aims.empty()) game.Order(caster, spell->Id(), aims.front());
+        CHECK_FALSE(aims.empty());
+        if (aims.empty()) continue;
+        game.Order(caster, spell->Id(), aims.front());
         CHECK(Breaches(game) == "");
     }
 }
 
 TEST_CASE("Every magic can be cast on what it offers, at its price") {
     const ManagerSpellMagic& magics = ManagerSpellMagic::Instance();
-    EditorDataVariable map = TestGame::Plain();
+    EditorDataVariable map = CrowdedLand();
     map.DataSetting.CityTable.emplace(ConfigCity::Instance().GetDicCity()).at("Castle").DicAttribute[Mana] = 1000;
     for (const BaseSpellMagic* magic : magics.GetDicSpell()) {
         CAPTURE(EnumName(magic->Id()));
-        Arena game(map);
+        const Arena game(map);
         PlaceCrowd(game);
         game.Player(0).AddResource(GAME_RESOURCE::Mana, 500);
         const int mana = game.Player(0).GetResource(GAME_RESOURCE::Mana);
 
         magic->SelectAction(0);
-        const std::vector<RowCol> cells = magic->GetSpellTargetTileForAI(0);
+        std::vector<RowCol> cells = magic->GetSpellTargetTileForAI(0);
+        if (magic->Info().TargetType == SPELL_TARGET_TYPE::TileAll) cells.push_back(CASTER);
+        CHECK_FALSE(cells.empty());
         if (cells.empty()) continue;
         CHECK(magic->IsRightTarget(0, cells.front()));
         game.Cast(0, magic->Id(), cells.front());

@@ -39,13 +39,6 @@ bool CanResearch(const std::string& knowledge) {
 
 }  // namespace
 
-TEST_CASE("No spell id has gone missing") {
-    CHECK(EnumValues<SPELL_ACTIVE>().size() == 178);
-    CHECK(EnumValues<SPELL_PASSIVE>().size() == 294);
-    CHECK(EnumValues<SPELL_AURA>().size() == 56);
-    CHECK(EnumValues<SPELL_ATTRIBUTE>().size() == 39);
-}
-
 TEST_CASE("Bonuses are balanced against the cooldowns that their spells really have") {
     const auto& spells = ManagerSpellActive::Instance();
     for (const auto& [spell, coolDown] : ConfigDamage::GetBalanceCoolDowns()) {

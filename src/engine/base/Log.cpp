@@ -14,10 +14,10 @@ LogCapture* innermostCapture = nullptr;
 void Log::Write(LOG_LEVEL level, const std::string& line) {
     constexpr const char* PREFIX[] = {"", "warning: ", "error: "};
     const std::lock_guard lock(logMutex);
-    if (innermostCapture && level != LOG_LEVEL::Info)
-        innermostCapture->Lines.push_back(line);
-    else
-        std::fprintf(stderr, "%s%s\n", PREFIX[static_cast<int>(level)], line.c_str());
+    const bool isComplaint = level != LOG_LEVEL::Info;
+    if (isComplaint && innermostCapture) return innermostCapture->Lines.push_back(line);
+    std::fprintf(stderr, "%s%s\n", PREFIX[static_cast<int>(level)], line.c_str());
+    if (isComplaint && OnComplaint) OnComplaint(line);
 }
 
 LogCapture::LogCapture() {

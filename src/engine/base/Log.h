@@ -1,6 +1,7 @@
 #pragma once
 
 #include <exception>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -21,6 +22,9 @@ public:
     static void Error(std::string_view pattern, const auto&... values) {
         Write(LOG_LEVEL::Error, Format(pattern, values...));
     }
+
+    // Told of every warning and error that is printed, on the thread that writes it.
+    static inline std::function<void(const std::string& line)> OnComplaint;
 
 private:
     static void Write(LOG_LEVEL level, const std::string& line);

@@ -1,0 +1,42 @@
+#!/usr/bin/env bash
+# Runs the real programs as a player does, in an empty home folder, until they are asked to quit: they must end well and
+# say nothing amiss.
+set -euo pipefail
+programs=$1
+home=$(mktemp -d)
+trap 'kill $(jobs -p) 2>/dev/null || true; rm -rf "$home"' EXIT
+
+fail() {
+    echo "$1" >&2
+    cat "$home"/*.log >&2
+    exit 1
+}
+
+# until SECONDS COMMAND...
+until_so() {
+    local tries=$(($1 * 10))
+    shift
+    until "$@" 2>/dev/null; do
+        ((tries-- > 0)) || return 1
+        sleep 0.1
+    done
+}
+
+# The menu's music is the last thing that starts.
+HOME=$home XDG_DATA_HOME=$home SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy "$programs/hexcrown" 2>"$home/game.log" &
+game=$!
+until_so 60 test -d "$home/Hexcrown/Map/B" || fail "hexcrown has not started."
+sleep 6
+kill "$game" && wait "$game" || fail "hexcrown has not ended well."
+[[ ! -s $home/game.log ]] || fail "hexcrown has complained."
+
+answer() {
+    exec 3<>"/dev/tcp/localhost/$port"
+    printf 'GET /nothing HTTP/1.1\r\nHost: localhost\r\n\r\n' >&3
+    read -r -t 5 reply <&3
+    [[ $reply == HTTP/1.1\ 404* ]]
+}
+
+port=20011
+"$programs/server" "$home/service" 2>"$home/service.log" &
+until_so 30 answer || fail "The server gives no answer."
