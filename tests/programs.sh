@@ -30,13 +30,17 @@ sleep 6
 kill "$game" && wait "$game" || fail "hexcrown has not ended well."
 [[ ! -s $home/game.log ]] || fail "hexcrown has complained."
 
-answer() {
-    exec 3<>"/dev/tcp/localhost/$port"
+# It gives nothing to strangers, and says so.
+answers() {
+    local port reply
+    port=$(grep -o '[0-9]*$' "$home/service.log") && exec 3<>"/dev/tcp/localhost/$port" || return 1
     printf 'GET /nothing HTTP/1.1\r\nHost: localhost\r\n\r\n' >&3
     read -r -t 5 reply <&3
-    [[ $reply == HTTP/1.1\ 404* ]]
+    [[ $reply == HTTP/1.1\ 403* ]]
 }
 
-port=20011
+mkdir "$home/service"
+echo 'port = 0' >"$home/service/service.txt"
 "$programs/server" "$home/service" 2>"$home/service.log" &
-until_so 30 answer || fail "The server gives no answer."
+until_so 30 test -s "$home/service.log" || fail "The server has not started."
+(answers) || fail "The server gives no answer."

@@ -7,6 +7,7 @@
 
 #include "buffs/BuffIds.h"
 #include "core/ConfigRace.h"
+#include "engine/Audio.h"
 #include "engine/Files.h"
 #include "engine/base/Format.h"
 #include "engine/base/Strings.h"
@@ -241,4 +242,17 @@ TEST_CASE("Every page of the tutorial has its picture") {
         for (const TEACH_ACTION goal : stage)
             for (const auto& name : ConfigTeach::GetConfig(goal).ArrayImage)
                 for (const char* folder : {"Image/Teach/", "Image/TeachCN/"}) CheckPicture(folder, std::string(name));
+}
+
+TEST_CASE("Every sound and every piece of music can be played") {
+    setenv("SDL_AUDIODRIVER", "dummy", true);
+    Audio& audio = Audio::Instance();
+    audio.Open();
+    REQUIRE(audio.IsOpen());
+    for (std::string path : Package::List("Audio")) {
+        path.resize(path.rfind('.'));
+        audio.PlaySound(path);  // decodes all of it, and says so if it cannot
+        if (path.starts_with("Audio/Music/")) CHECK_MESSAGE(audio.PlayMusic(path) > 10, path);
+    }
+    audio.Close();
 }

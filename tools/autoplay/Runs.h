@@ -7,8 +7,10 @@
 class Session;
 
 // From the first start through a skirmish, with a save and a load on the way, to its win and back to the menu.
-// After a defeat it plays again.
 void PlayWholeGame(Session& session);
+
+// A skirmish in which the person only looks on, to its end.
+void PlayDefeat(Session& session);
 
 // The first stages of both challenges.
 void PlayChallenges(Session& session);

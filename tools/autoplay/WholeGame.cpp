@@ -15,10 +15,9 @@
 namespace {
 
 constexpr int TURN_OF_SAVE = 4;
-// The general is no master: he wins most games early, and hardly one that lasts.
-constexpr int MOST_TURNS = 25;
+constexpr int MOST_TURNS = 60;
 constexpr int MOST_GAMES = 30;
-constexpr const char* DEEDS[] = {"select", "move", "forecast", "fight", "recruit", "cast", "capture"};
+constexpr const char* DEEDS[] = {"select", "move", "fight", "recruit", "cast", "capture", "research", "build", "forge"};
 
 void Arrive(Session& session, const std::string& scene) {
     session.WaitUntil(scene + " is open", [&] { return Session::IsIn(scene); });
@@ -37,10 +36,11 @@ void DeclineTutorial(Session& session) {
     session.TakePicture("menu");
 }
 
-void SetUpSkirmish(Session& session) {
+void SetUpSkirmish(Session& session, std::initializer_list<const char*> choices) {
     session.Tap("Button_L1");
     Arrive(session, "EnterGameScene");
-    for (const char* choice : {"Wheel/MapType1", "Wheel/Size0", "Wheel/Difficulty0"}) session.Tap(choice);
+    for (const char* choice : {"Wheel/MapType1", "Wheel/Size0", "Wheel/Number3"}) session.Tap(choice);
+    for (const char* choice : choices) session.Tap(choice);
     if (ManagerLocalData::Instance().GetGameSetting().ListPlayer[0].Race != "Human") session.Tap("Player0/Plate/Race");
     session.Wait(1);
     session.TakePicture("set-up");
@@ -56,7 +56,7 @@ void SetUpSkirmish(Session& session) {
 
 void SaveQuitAndLoad(Session& session) {
     const GameDataVariable before = MyGameManager::Instance().GetDataVariable();
-    session.Press(KEY_ESCAPE);
+    session.Tap("SideButton/Canvas/ButtonMenu");
     session.TakePicture("game-menu");
     session.Tap("InGameSet/Canvas/Button (3)");
     session.Tap("GameSave/Canvas/InputField");
@@ -101,19 +101,9 @@ void SeeResults(Session& session, bool isWin) {
     session.TakePicture("menu-again");
 }
 
-// From the main menu and back to it. True for a win.
-bool PlaySkirmish(Session& session, General& general) {
-    SetUpSkirmish(session);
-    while (!CurrentGame().IsDecided()) {
-        if (CurrentGame().Turn() == TURN_OF_SAVE) SaveQuitAndLoad(session);
-        if (CurrentGame().Turn() < MOST_TURNS)
-            general.PlayTurn();
-        else
-            Retire(session);
-    }
+bool IsWon() {
     const bool isWin = *CurrentGame().GameData().IsWin;
     Log::Info("{0} in turn {1}.", isWin ? "Won" : "Lost", CurrentGame().Turn());
-    SeeResults(session, isWin);
     return isWin;
 }
 
@@ -137,7 +127,7 @@ void PlayChallenge(Session& session, const std::string& panel) {
     playToStage(1);
     if (!CurrentGame().IsDecided()) {
         const GameDataVariable before = MyGameManager::Instance().GetDataVariable();
-        session.Press(KEY_ESCAPE);
+        session.Tap("SideButton/Canvas/ButtonMenu");
         session.Tap("InGameSet/Canvas/Button (6)");
         session.Tap("SmallConfirm/Canvas/Button");
         ArriveInMenu(session);
@@ -174,8 +164,7 @@ bool PlayFirstBattle(Session& session) {
     session.WaitUntil("the battle has begun", Session::IsPlaying);
     for (General general(session); !CurrentGame().IsDecided(); general.PlayTurn())
         Session::Require(CurrentGame().Turn() < 2 * MOST_TURNS, "the battle ends");
-    const bool isWin = *CurrentGame().GameData().IsWin;
-    Log::Info("{0} in turn {1}.", isWin ? "Won" : "Lost", CurrentGame().Turn());
+    const bool isWin = IsWon();
     SeeResults(session, isWin);
     OpenHumanLine(session);
     return isWin;
@@ -201,8 +190,24 @@ void PlayChallenges(Session& session) {
 
 void PlayWholeGame(Session& session) {
     DeclineTutorial(session);
+    // Two allies see to it that the game is won even by a poor general.
+    SetUpSkirmish(session, {"Wheel/Difficulty0", "Player0/Plate/Team", "Player0/Plate/Team", "Player1/Plate/Team"});
     General general(session);
-    const auto hasDone = [&](const char* deed) { return general.HasDone(deed); };
-    for (int games = 1; !PlaySkirmish(session, general) || !std::ranges::all_of(DEEDS, hasDone); ++games)
-        Session::Require(games < MOST_GAMES, "a game is won, with every kind of deed on the way");
+    while (!CurrentGame().IsDecided()) {
+        if (CurrentGame().Turn() == TURN_OF_SAVE) SaveQuitAndLoad(session);
+        Session::Require(CurrentGame().Turn() < MOST_TURNS, "the game ends");
+        general.PlayTurn();
+    }
+    Session::Require(IsWon(), "the game is won");
+    for (const char* deed : DEEDS) Session::Require(general.HasDone(deed), Format("there was a \"{0}\" on the way", deed));
+    SeeResults(session, true);
+}
+
+void PlayDefeat(Session& session) {
+    DeclineTutorial(session);
+    SetUpSkirmish(session, {"Wheel/Difficulty4", "Player1/Plate/Team", "Player1/Plate/Team", "Player2/Plate/Team"});
+    for (General general(session); !CurrentGame().IsDecided(); general.EndTurn())
+        Session::Require(CurrentGame().Turn() < MOST_TURNS, "the game ends");
+    Session::Require(!IsWon(), "who only ends turns is defeated");
+    SeeResults(session, false);
 }

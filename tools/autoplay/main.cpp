@@ -13,8 +13,9 @@
 
 namespace {
 
-constexpr const char* USAGE = R"(usage: autoplay game|challenges|campaign|random [options]
+constexpr const char* USAGE = R"(usage: autoplay game|defeat|challenges|campaign|random [options]
   game               a whole skirmish, from the first start to the win and back to the menu
+  defeat             a skirmish that is lost
   challenges         the first stages of both challenges
   campaign           the first stories and the first battle
   random             random taps, drags and keys
@@ -23,7 +24,7 @@ constexpr const char* USAGE = R"(usage: autoplay game|challenges|campaign|random
   --actions N        how long the random run is (1000)
   --minutes N        the same by the clock
   --in PLACE         where the random run plays: Skirmish (the default), Challenge, Editor or Encyclopedia
-  --touch            the random run with fingers
+  --touch            with a finger in place of the mouse
 )";
 
 struct Request {
@@ -35,13 +36,13 @@ struct Request {
 };
 
 std::optional<Request> ReadRequest(const std::vector<std::string>& words) {
-    constexpr std::string_view RUNS[] = {"game", "challenges", "campaign", "random"};
+    constexpr std::string_view RUNS[] = {"game", "defeat", "challenges", "campaign", "random"};
     if (words.empty() || std::ranges::count(RUNS, words[0]) == 0) return {};
     Request request;
     request.Run = words[0];
     for (std::size_t i = 1; i < words.size(); ++i) {
         const std::string& option = words[i];
-        if (option == "--touch" && request.Run == "random") {
+        if (option == "--touch") {
             request.Options.IsTouch = true;
         } else if (++i == words.size()) {
             return {};
@@ -64,6 +65,7 @@ std::optional<Request> ReadRequest(const std::vector<std::string>& words) {
 
 void Play(Session& session, const Request& request) {
     if (request.Run == "game") return PlayWholeGame(session);
+    if (request.Run == "defeat") return PlayDefeat(session);
     if (request.Run == "challenges") return PlayChallenges(session);
     if (request.Run == "campaign") return PlayCampaign(session);
     using Clock = std::chrono::steady_clock;
