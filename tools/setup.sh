@@ -1,7 +1,7 @@
 # Shared by ./play and ./check: installs what is missing and builds. Meant to be sourced from the project's folder.
 
 DEBIAN_PACKAGES=(
-    g++ cmake ninja-build ccache mold pkg-config
+    g++ cmake ninja-build ccache mold pkg-config clang-format
     libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libgl1 libegl1 libgles2 libgl1-mesa-dri
     nlohmann-json3-dev libsecret-1-dev doctest-dev libbenchmark-dev
     libcairo2-dev libpng-dev libjpeg-dev libfreetype-dev python3 python3-fonttools fonts-noto-cjk opencc
@@ -56,10 +56,10 @@ set_up() {
     install_npm_packages
 }
 
-# build PRESET [TARGET...]
+# build PRESET [TARGET...]. In CI a warning is an error.
 build() {
     local preset=$1
     shift
-    [[ -f build/$preset/build.ninja ]] || quietly cmake --preset "$preset" || fail "CMake could not set up the $preset build."
+    [[ -f build/$preset/build.ninja ]] || quietly cmake --preset "$preset" ${CI:+-DCMAKE_COMPILE_WARNING_AS_ERROR=ON} || fail "CMake could not set up the $preset build."
     quietly cmake --build "build/$preset" --target "${@:-all}" || fail "The $preset build failed; all of it is in build/setup.log."
 }

@@ -99,7 +99,8 @@ TEST_CASE("A map's own rows win while it is played, and what it lacks falls back
 
         CHECK(units.GetUnitConstantData("Custom0").GetAttribute(Price) == 100);
         CHECK(units.GetUnitConstantData("Mage").UnitType == "Mage");
-        CHECK(units.GetImagePath("Custom0", PLAYER_COLOR::Red) == "Skeleton/Unit/Human/Warrior/2/Unit_Warrior_2_SkeletonData");
+        CHECK(units.GetImagePath("Custom0", PLAYER_COLOR::Red) ==
+              "Skeleton/Unit/Human/Warrior/2/Unit_Warrior_2_SkeletonData");
         CHECK(ConfigRace::Instance().GetUnitList("Human") == Keys{"Custom0"});
         CHECK(ConfigRace::Instance().GetUnitList("Wild").size() == 9);
         CHECK(ConfigItem::Instance().GetItemList(0) == Keys{"Custom0"});

@@ -14,9 +14,9 @@
 #include "map/HelperMap.h"
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"
+#include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
 #include "objects/Lists.h"
-#include "objects/BasePlayerObject.h"
 #include "spells/ManagerSpellActive.h"
 #include "ui/play/ManagerAdvisor.h"
 #include "ui/play/ObjectCreator.h"
@@ -220,8 +220,8 @@ void General::Build() {
             const CityBuildingSlots slots = castle->DataVariable().ArrayBuilding;
             const std::optional<int> built = castle->GetBuildingIndex(*advice);
             const auto empty = std::ranges::find(slots, false, &std::optional<CityGameBuilding>::has_value);
-            m_Session.Tap(
-                Format("UpgradeExpCity/Canvas/ButtonBuilding ({0})", built.value_or(static_cast<int>(empty - slots.begin()))));
+            m_Session.Tap(Format("UpgradeExpCity/Canvas/ButtonBuilding ({0})",
+                                 built.value_or(static_cast<int>(empty - slots.begin()))));
             if (built) m_Session.Tap("UpgradeExpCity/Canvas/NodeItemInfoBig/Buttons/Button (2)");
             Note(built ? "raise-building" : "build");
             m_Session.Tap(built ? "BuildingUpgrade/Canvas/Button" : PICK);

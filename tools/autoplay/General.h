@@ -12,9 +12,9 @@ class BaseUnit;
 class Session;
 enum class CREATOR_MODE;
 
-// Plays a person's turns with the mouse or a finger: buys what the advisor advises, recruits what the gold allows, casts
-// what the mana allows, takes what lies on the way and marches on the rival's castles. It takes a picture of each thing
-// that it does for the first time.
+// Plays a person's turns with the mouse or a finger: buys what the advisor advises, recruits what the gold allows,
+// casts what the mana allows, takes what lies on the way and marches on the rival's castles. It takes a picture of each
+// thing that it does for the first time.
 class General {
 public:
     explicit General(Session& session) : m_Session(session) {}

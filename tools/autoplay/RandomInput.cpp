@@ -6,8 +6,11 @@
 #include "autoplay/Session.h"
 #include "core/ManagerScene.h"
 #include "core/ManagerUI.h"
+#include "editor/ConfigEditorMap.h"
 #include "editor/MapEditor.h"
+#include "editor/MapFile.h"
 #include "editor/MyEditorManager.h"
+#include "engine/Files.h"
 #include "engine/Window.h"
 #include "engine/base/Random.h"
 #include "engine/base/Strings.h"
@@ -17,6 +20,7 @@
 #include "game/MyGameManager.h"
 #include "map/MapGame.h"
 #include "objects/BaseUnit.h"
+#include "skirmish/Trials.h"
 #include "ui/editor/EditorMapView.h"
 #include "ui/editor/UISceneEditor.h"
 #include "ui/play/UIScenePlay.h"
@@ -27,6 +31,7 @@ constexpr int ACTIONS_BETWEEN_PROBES = 250;
 constexpr int ACTIONS_BETWEEN_DRAWINGS = 50;
 constexpr float LONGEST_ROUND = 900;  // seconds
 constexpr int MOST_TRIES = 300;
+constexpr const char* FRONT = "Front";  // the map of the skirmish
 constexpr std::string_view KEYS = "1234567890  nnetzcbqogawsd\r\r\r\x1b";
 constexpr const char* TYPED[] = {"a", " ", "../", "{0}", "<b>", "名字", "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
 constexpr const char* NUMBERS[] = {"", "0", "1", "12", "-1", "0.5", "1e30", "nan", "2147483647", "-2147483648"};
@@ -41,7 +46,10 @@ void CollectReachable(const Node& node, std::vector<const Node*>& found) {
 // The button of each scene that leads towards the playground.
 std::map<std::string, std::string> WaysTo(PLAYGROUND playground, bool isHeroChallenge) {
     switch (playground) {
-        case PLAYGROUND::Skirmish: return {{"MainScene", "Button_L1"}, {"EnterGameScene", "ButtonPlay"}};
+        case PLAYGROUND::Skirmish:
+            return {{"MainScene", "Button_L3"},
+                    {"CustomMapScene", "CanvasBase/Button (3)"},
+                    {"EnterGameScene", "ButtonBack"}};
         case PLAYGROUND::Challenge:
             return {{"MainScene", "Button_L5"},
                     {"ChallengeScene", Format("CanvasBase/Image ({0})/Button (1)", isHeroChallenge ? 1 : 2)}};
@@ -77,10 +85,11 @@ public:
     void Probe() {
         m_Session.Wait(0.3f);  // or the next click might be the second of a double one
         for (int tries = 0; !HasArrived(); ++tries) {
+            if (m_Playground == PLAYGROUND::Skirmish) KeepFront();
             Session::Require(tries < MOST_TRIES, Format("there is a way back to the {0}", EnumName(m_Playground)));
             MoveOn();
             m_Session.WaitUntil(
-                "the computer players and the queue are through", [] { return !IsWaiting(); }, LONGEST_ROUND);
+                "the computer players and the queue are through", [this] { return !IsWaiting(); }, LONGEST_ROUND);
             m_Session.Wait(0.3f);
         }
         if (SeeksGame()) EndTurn();
@@ -88,6 +97,12 @@ public:
     }
 
 private:
+    // For the map list, from which it may be deleted: armies that stand face to face.
+    void KeepFront() {
+        if (!UserFolder::Exists(ConfigEditorMap::GetMapLocaltion(FRONT, MAP_LOCATION::Own)))
+            Session::Require(MapFile::Write(FRONT, MakeCrowdedMap(m_Random)), "the crowded map can be saved");
+    }
+
     void EndTurn() {
         const auto turn = [] { return std::pair(CurrentGame().Turn(), CurrentGame().CurrentPlayerIndex()); };
         const auto before = turn();
@@ -98,13 +113,21 @@ private:
 
     static bool HasPopUp() { return ManagerUI::Instance().IsHavePopUp(); }
     static bool IsEditing() { return Session::IsIn("EditorScene"); }
-    static bool IsWaiting() { return Session::IsPlaying() && !Session::IsPersonsMove() && !HasPopUp(); }
+    bool IsWaiting() const { return IsInRightGame() && !Session::IsPersonsMove() && !HasPopUp(); }
 
     bool SeeksGame() const { return m_Playground == PLAYGROUND::Skirmish || m_Playground == PLAYGROUND::Challenge; }
 
     bool HasArrived() const {
         if (m_Playground == PLAYGROUND::Encyclopedia) return Session::IsOpen(POPUP_NAME::Encyclopedia);
-        return !HasPopUp() && (SeeksGame() ? Session::IsPersonsMove() : IsEditing());
+        return !HasPopUp() && (SeeksGame() ? Session::IsPersonsMove() && IsInRightGame() : IsEditing());
+    }
+
+    // A map can also be left to the computer players alone.
+    bool IsInRightGame() const {
+        if (!SeeksGame() || !Session::IsPlaying()) return false;
+        const bool hasPerson =
+            std::ranges::count(CurrentSetting().ListPlayerSetting, false, &PlayerObjectDataMapCreate::IsAI) > 0;
+        return m_Playground != PLAYGROUND::Skirmish || (hasPerson && CurrentSetting().MapName == FRONT);
     }
 
     bool OneIn(int count) { return m_Random.Range(0, count) == 0; }
@@ -224,7 +247,7 @@ private:
         std::map<std::string, std::string> waysOut = WaysTo(m_Playground, OneIn(2));
         waysOut.insert({{"GameEndScene", "CanvasGameEnd/Button"}});
         const std::string& scene = ManagerScene::Instance().CurrentSceneName;
-        const bool isInWrongGame = Session::IsPlaying() && !SeeksGame();
+        const bool isInWrongGame = Session::IsPlaying() && !IsInRightGame();
         if (isInWrongGame && !HasPopUp()) return m_Session.Click(Session::Find("SideButton/Canvas/ButtonMenu"));
         if (HasPopUp() && !isInWrongGame && !OneIn(4)) {
             ClosePopUp();
@@ -251,7 +274,7 @@ private:
 };
 
 // How far the run has come, so that one which only walks the menus is not taken for a good one.
-class Tally {
+class Course {
 public:
     void Look() {
         for (const POPUP_NAME popUp : EnumValues<POPUP_NAME>())
@@ -260,8 +283,11 @@ public:
         const GameControlBase& game = CurrentGame();
         ++(game.IsAITurn() ? m_InComputerTurns : m_InOwnTurns);
         m_Turn = std::max(m_Turn, game.Turn());
-        m_Damage = std::max(m_Damage, game.Statistic.GetValue(0, STATISTIC_TYPE::DamageUnit));
+        for (int player = 0; player < game.Player.Count(); ++player)
+            m_Damage = std::max(m_Damage, game.Statistic.GetValue(player, STATISTIC_TYPE::DamageUnit));
     }
+
+    bool HasFought() const { return m_Damage > 0; }
 
     std::string Report() const {
         return Format("{0} in own turns, {1} in the computer's; up to turn {2} and {3} damage dealt. Popups: {4}.",
@@ -281,15 +307,17 @@ private:
 void PlayRandomInput(Session& session, PLAYGROUND playground, int seed,
                      const std::function<bool(int actions)>& goesOn) {
     Monkey monkey(session, playground, seed);
-    Tally tally;
+    Course course;
     int actions = 0;
     for (; goesOn(actions); ++actions) {
         monkey.Act();
         session.CheckLog();
-        tally.Look();
+        course.Look();
         if (actions % ACTIONS_BETWEEN_DRAWINGS == 0) session.Draw();
         if (actions % ACTIONS_BETWEEN_PROBES == 0) monkey.Probe();
     }
     monkey.Probe();
-    Log::Info("{0} actions. {1}", actions, tally.Report());
+    Session::Require(playground != PLAYGROUND::Skirmish || course.HasFought(),
+                     "the armies have met: " + course.Report());
+    Log::Info("{0} actions. {1}", actions, course.Report());
 }

@@ -199,7 +199,8 @@ void PlayWholeGame(Session& session) {
         general.PlayTurn();
     }
     Session::Require(IsWon(), "the game is won");
-    for (const char* deed : DEEDS) Session::Require(general.HasDone(deed), Format("there was a \"{0}\" on the way", deed));
+    for (const char* deed : DEEDS)
+        Session::Require(general.HasDone(deed), Format("there was a \"{0}\" on the way", deed));
     SeeResults(session, true);
 }
 

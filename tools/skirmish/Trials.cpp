@@ -88,35 +88,6 @@ EditorDataVariable MakeCustomDuelMap() {
     return map;
 }
 
-// A generated map on which all players start rich, with troops of any kind within reach of each other.
-EditorDataVariable MakeCrowdedMap(Random& random) {
-    const std::vector<std::string> races = ConfigRace::GetListRaceForPlayer(false);
-    std::vector<PlayerObjectDataMapCreate> players(random.Range(2, 5));
-    for (int index = 0; index < std::ssize(players); ++index) {
-        const std::string& race = races[random.Range(0, static_cast<int>(races.size()))];
-        players[index] = {index % 3, false, static_cast<PLAYER_COLOR>(index + 1), race, 5000, 3000, 3000, 100};
-    }
-    const auto type = static_cast<GAME_MAP_TYPE>(random.Range(0, static_cast<int>(GAME_MAP_TYPE::Custom)));
-
-    EditorDataVariable map;
-    map.DataSetting = GameSetting::Skirmish(type, GAME_MAP_SIZE::Small, GAME_DIFFICULTY::Normal, players);
-    map.DataMap = MapCreator::GetRandomMapData(map.DataSetting, random);
-    map.DataSetting.MapType = GAME_MAP_TYPE::Custom;  // for the slots' own resources to count
-    map.DataSetting.WinCondition = static_cast<WIN_CONDITION>(random.Range(0, 4));
-
-    const std::vector<std::string> types = ConfigUnit::Instance().GetDicUnitBase().Keys();
-    const RowCol size = map.DataMap.Size();
-    for (RowCol cell : HexGeometry::GetAroundTable({size.Row / 2, size.Col / 2}, 4, size)) {
-        const MapDataMapCreate& ground = map.DataMap[cell];
-        const std::string& unit = types[random.Range(0, static_cast<int>(types.size()))];
-        const UNIT_KIND kind = ConfigUnit::Instance().GetUnitConstantData(unit).UnitKind;
-        if (ground.City || ConfigUnit::GetTileMoveCostTable(kind)[ground.Tile.TileType] < 0 || random.Range(0, 2))
-            continue;
-        PutUnit(map, cell, unit, players[random.Range(0, static_cast<int>(players.size()))].Color, random.Range(0, 10));
-    }
-    return map;
-}
-
 void GiveRandomOrders(int count, Random& choice, Tally& tally) {
     for (int given = 0; given < count && !CurrentGame().IsDecided(); ++given) {
         if (choice.Range(0, ORDERS_BETWEEN_EVENTS) == 0) {
@@ -151,6 +122,34 @@ std::string Damage(std::string bytes, Random& random) {
 }  // namespace
 
 std::string GetSaveBytes() { return WriteRecords(TestGame::Manager().GetDataVariable(), OPTIONAL_FORM::Wrapped); }
+
+EditorDataVariable MakeCrowdedMap(Random& random) {
+    const std::vector<std::string> races = ConfigRace::GetListRaceForPlayer(false);
+    std::vector<PlayerObjectDataMapCreate> players(random.Range(2, 5));
+    for (int index = 0; index < std::ssize(players); ++index) {
+        const std::string& race = races[random.Range(0, static_cast<int>(races.size()))];
+        players[index] = {index % 3, false, static_cast<PLAYER_COLOR>(index + 1), race, 5000, 3000, 3000, 100};
+    }
+    const auto type = static_cast<GAME_MAP_TYPE>(random.Range(0, static_cast<int>(GAME_MAP_TYPE::Custom)));
+
+    EditorDataVariable map;
+    map.DataSetting = GameSetting::Skirmish(type, GAME_MAP_SIZE::Small, GAME_DIFFICULTY::Normal, players);
+    map.DataMap = MapCreator::GetRandomMapData(map.DataSetting, random);
+    map.DataSetting.MapType = GAME_MAP_TYPE::Custom;  // for the slots' own resources to count
+    map.DataSetting.WinCondition = static_cast<WIN_CONDITION>(random.Range(0, 4));
+
+    const std::vector<std::string> types = ConfigUnit::Instance().GetDicUnitBase().Keys();
+    const RowCol size = map.DataMap.Size();
+    for (RowCol cell : HexGeometry::GetAroundTable({size.Row / 2, size.Col / 2}, 4, size)) {
+        const MapDataMapCreate& ground = map.DataMap[cell];
+        const std::string& unit = types[random.Range(0, static_cast<int>(types.size()))];
+        const UNIT_KIND kind = ConfigUnit::Instance().GetUnitConstantData(unit).UnitKind;
+        if (ground.City || ConfigUnit::GetTileMoveCostTable(kind)[ground.Tile.TileType] < 0 || random.Range(0, 2))
+            continue;
+        PutUnit(map, cell, unit, players[random.Range(0, static_cast<int>(players.size()))].Color, random.Range(0, 10));
+    }
+    return map;
+}
 
 int PlayDuel(uint64_t seed, Tally& tally) {
     const TestGame game(MakeDuelMap(), seed);

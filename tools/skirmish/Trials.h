@@ -5,11 +5,17 @@
 
 #include "skirmish/Players.h"
 
+class Random;
+struct EditorDataVariable;
+
 // Games that try the rules out. Each throws std::runtime_error to say what went wrong; the same seed plays the same
 // game. They write saves, so a user folder must be open.
 
 // The bytes that saving the running game would write.
 std::string GetSaveBytes();
+
+// A generated map on which all players start rich, with troops of any kind within reach of each other.
+EditorDataVariable MakeCrowdedMap(Random& random);
 
 // Two scripted players on a small map, Blue with the stronger start. The game is saved and loaded every few rounds.
 // Returns the round in which it was won.
