@@ -12,7 +12,8 @@ enum class STATISTIC_TYPE : int;
 ENUM(ACHIEVEMENT_TYPE, Common, Damage, Unit, Adventure, Economy, Upgrade);
 
 // In the order in which they are shown. The thousands of a value give its group.
-ENUM(ACHIEVEMENT, GameWin = 1001, GameLose, DragonWin, HumanWin = 1011, UndeadWin, SteamWin, WildWin,
+ENUM_IN("Count.Achievement", ACHIEVEMENT,
+     GameWin = 1001, GameLose, DragonWin, HumanWin = 1011, UndeadWin, SteamWin, WildWin,
      PangaeaWin = 1021, LandWin, HillWin, LakeWin, IslandWin, ContinentWin,
      RiverWin = 1033, CenterIslandWin, XRiverWin, HLandWin, BigRiverWin,
      HellWin = 1027, HeavenWin, NoHeroWin, NoDieWin, QuickWin, HeroChallengeWin,
