@@ -17,5 +17,6 @@ struct AIDataVariable {
     Array<int> NextHammerSelect;                   // level and choice, or empty
     OrderedMap<std::string, int> DicHammerSelect;  // by unit type, which of its hammer plans the player follows
 
-    RECORD("AI.AIDataVariable", Type, NextKnowledge, NextHammerUnit, NextHammerSelect, DicHammerSelect)
+    RECORD("AI.AIDataVariable", Type, NextKnowledge OR_NULL, NextHammerUnit OR_NULL, NextHammerSelect OR_NULL,
+           DicHammerSelect OR_NULL)
 };

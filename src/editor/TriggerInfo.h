@@ -61,7 +61,7 @@ struct TriggerConditionUnitDie {
     PLAYER_COLOR Color{};
     TriggerColors ListColor{};
 
-    RECORD("Trigger.TriggerConditionUnitDie", UnitType, Color, ListColor)
+    RECORD("Trigger.TriggerConditionUnitDie", UnitType OR_NULL, Color, ListColor)
 };
 
 // Only the first cell counts.
@@ -82,7 +82,7 @@ struct TriggerConditionMoveUnit {
     TriggerColors ListColor{};
     TriggerCells ListTile{};
 
-    RECORD("Trigger.TriggerConditionMoveUnit", NoNeedUnit, UnitType, Color, ListColor, ListTile)
+    RECORD("Trigger.TriggerConditionMoveUnit", NoNeedUnit, UnitType OR_NULL, Color, ListColor, ListTile)
 };
 
 struct TriggerConditionLevelUnit {
@@ -92,7 +92,7 @@ struct TriggerConditionLevelUnit {
     TriggerColors ListColor{};
     int Level = 0;
 
-    RECORD("Trigger.TriggerConditionLevelUnit", NoNeedUnit, UnitType, Color, ListColor, Level)
+    RECORD("Trigger.TriggerConditionLevelUnit", NoNeedUnit, UnitType OR_NULL, Color, ListColor, Level)
 };
 
 // The named counter changes to a value that is larger, the same or smaller, as the flags allow.
@@ -116,7 +116,7 @@ struct TriggerEffectDialog {
     TriggerWords DicWord{};
     bool NeedCamera = false;
 
-    RECORD("Trigger.TriggerEffectDialog", UnitType, Color, DicWord, NeedCamera)
+    RECORD("Trigger.TriggerEffectDialog", UnitType OR_NULL, Color, DicWord, NeedCamera)
 };
 
 struct TriggerEffectGameWin {
@@ -153,7 +153,7 @@ struct TriggerEffectAddItem {
     TriggerColors ListColor{};
     std::string Item{};
 
-    RECORD("Trigger.TriggerEffectAddItem", Color, ListColor, Item)
+    RECORD("Trigger.TriggerEffectAddItem", Color, ListColor, Item OR_NULL)
 };
 
 struct TriggerEffectCreateUnit {
@@ -164,7 +164,7 @@ struct TriggerEffectCreateUnit {
     bool NeedCamera = false;
     UNIT_AI_STATE State{};
 
-    RECORD("Trigger.TriggerEffectCreateUnit", UnitType, Color, Amount, ListTile, NeedCamera, State)
+    RECORD("Trigger.TriggerEffectCreateUnit", UnitType OR_NULL, Color, Amount, ListTile, NeedCamera, State)
 };
 
 // To the first unit of that type and colour, or without a type to the first cell.
@@ -173,7 +173,7 @@ struct TriggerEffectMoveCamera {
     PLAYER_COLOR Color{};
     TriggerCells ListTile{};
 
-    RECORD("Trigger.TriggerEffectMoveCamera", UnitType, Color, ListTile)
+    RECORD("Trigger.TriggerEffectMoveCamera", UnitType OR_NULL, Color, ListTile)
 };
 
 struct TriggerEffectChangeTile {
@@ -194,7 +194,8 @@ struct TriggerEffectChangeColor {
     std::string UnitType{};
     TriggerCells ListTile{};
 
-    RECORD("Trigger.TriggerEffectChangeColor", Color1, Color2, NeedCity, NoNeedUnit, NeedArea, UnitType, ListTile)
+    RECORD("Trigger.TriggerEffectChangeColor", Color1, Color2, NeedCity, NoNeedUnit, NeedArea, UnitType OR_NULL,
+           ListTile)
 };
 
 struct TriggerEffectCompleteTask {
@@ -222,8 +223,8 @@ struct TriggerEffectChangeSpell {
     TriggerColors ListColor{};
     TriggerCells ListTile{};
 
-    RECORD("Trigger.TriggerEffectChangeSpell", IsAdd, SpellActive, SpellPassive, SpellAura, SpellAttribute, UnitType,
-           Color, ListColor, ListTile)
+    RECORD("Trigger.TriggerEffectChangeSpell", IsAdd, SpellActive, SpellPassive, SpellAura, SpellAttribute,
+           UnitType OR_NULL, Color, ListColor, ListTile)
 };
 
 struct TriggerEffectChangeNumber {
@@ -268,6 +269,6 @@ struct TriggerInfo {
     std::vector<TriggerCondition> ListCondition{};
     std::vector<TriggerEffect> ListEffect{};
 
-    RECORD("Trigger.TriggerInfo", Name, Group, ConditionType, EffectType, Repeat, Interval, RandomEffect, RandomNumber,
-           ListCondition, ListEffect)
+    RECORD("Trigger.TriggerInfo", Name OR_NULL, Group OR_NULL, ConditionType, EffectType, Repeat, Interval,
+           RandomEffect, RandomNumber, ListCondition, ListEffect)
 };

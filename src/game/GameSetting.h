@@ -62,8 +62,11 @@ struct PlayerObjectDataMapCreate {
     KnowledgeGrid UpgradeKnowledge{};
     ItemPresets UpgradeUnitItem{};
 
+    // The editor gives a slot all three of them.
+    bool LacksEmpty() const { return UpgradeKnowledge.empty(); }
+
     RECORD("MapObject.PlayerObject.PlayerObjectDataMapCreate", Team, IsAI, Color, Race, Gold, Knowledge, Hammer, Mana,
-           UpgradeHammer, UpgradeKnowledge, UpgradeUnitItem)
+           UpgradeHammer OR_NULL, UpgradeKnowledge OR_NULL, UpgradeUnitItem OR_NULL)
 };
 
 // Everything that defines a game before it starts. It is stored in every save game and every map file.
@@ -98,6 +101,6 @@ struct GameSetting {
     static std::vector<TILE_STYLE> DefaultTileStyles();
 
     RECORD("Game.GameSetting", GameType, WinCondition, Difficulty, MapType, MapSize, ListPlayerSetting, NeedTeach,
-           AdvanceSet, MapName, ListTileStyle, RaceTable, UnitTable, CityTable, ItemTable, ListTrigger, CampaignLine,
-           CampaignIndex, CampaignDifficulty)
+           AdvanceSet, MapName OR_NULL, ListTileStyle OR_NULL, RaceTable, UnitTable, CityTable, ItemTable,
+           ListTrigger OR_NULL, CampaignLine, CampaignIndex, CampaignDifficulty)
 };

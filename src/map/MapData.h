@@ -30,7 +30,7 @@ struct MapDataMapCreate {
     bool IsAroundTile = false;  // on the border between two castles' areas
     StoredCell BelongTile{};    // the castle in whose area it lies
 
-    RECORD("Map.MapDataMapCreate", Tile, City, Unit, TileDangerLevel, IsAroundTile, BelongTile)
+    RECORD("Map.MapDataMapCreate", Tile, City, Unit, TileDangerLevel, IsAroundTile, BelongTile OR_NULL)
 };
 
 // A cell of a saved game.
@@ -43,7 +43,7 @@ struct MapDataVariable {
     StoredCell BelongTile;
     bool IsExplore = false;
 
-    RECORD("Map.MapDataVariable", Tile, City, Unit, ElementList, TileDangerLevel, BelongTile, IsExplore)
+    RECORD("Map.MapDataVariable", Tile, City, Unit, ElementList, TileDangerLevel, BelongTile OR_NULL, IsExplore)
 };
 
 // For code that takes either kind of cell.

@@ -38,7 +38,8 @@ struct CityDataMapCreate {
     bool NeedDisplayName = false;
     CityBuildingSlots ArrayBuilding{};
 
-    RECORD("MapObject.City.CityDataMapCreate", CityType, Color, Race, Name, NeedDisplayName, ArrayBuilding)
+    RECORD("MapObject.City.CityDataMapCreate", CityType, Color, Race, Name OR_NULL, NeedDisplayName,
+           ArrayBuilding OR_NULL)
 };
 
 // All that a save keeps of a city.

@@ -34,7 +34,8 @@ struct ItemConfig {
     std::string DisplayInfo;
 
     RECORD("Item.ItemConfig", ItemType, ItemKind, Position, Level, IsAttackItem, NoDrop, DicAttribute, SpellPassive,
-           SpellAura, ListSet, DicAttributeSet, SpellPassiveSet, SpellAuraSet, DisplayImage, DisplayName, DisplayInfo)
+           SpellAura, ListSet OR_NULL, DicAttributeSet OR_NULL, SpellPassiveSet, SpellAuraSet, DisplayImage,
+           DisplayName OR_NULL, DisplayInfo OR_NULL)
 };
 
 // The items of "ItemData.json" and their prices. A row of the map in play or in the editor wins over the packaged one.

@@ -49,9 +49,10 @@ struct UnitDataConstant {
     int GetAttribute(GAME_ATTRIBUTE attribute) const { return DicAttribute.GetOr(attribute); }
 
     RECORD("MapObject.Unit.UnitDataConstant", UnitType, UnitKind, AttackType, DamageType, Race, IsEncyclopedia, IsHero,
-           IsAncient, CanCapture, DisplayMode, UnlockLevel, Scale, AnimationHurt, AudioAttack, ItemDropType, ItemDrop,
-           UpgradeHeroType, DisplayName, NeedDisplayName, DisplayInfo, AbilityDamage, AbilityHeal, AbilityDefend,
-           AbilitySupport, DicAttribute, SpellActiveList, SpellAttributeList, SpellPassiveList, SpellAuraList)
+           IsAncient, CanCapture, DisplayMode, UnlockLevel, Scale, AnimationHurt, AudioAttack, ItemDropType,
+           ItemDrop OR_NULL, UpgradeHeroType, DisplayName OR_NULL, NeedDisplayName, DisplayInfo OR_NULL, AbilityDamage,
+           AbilityHeal, AbilityDefend, AbilitySupport, DicAttribute, SpellActiveList, SpellAttributeList,
+           SpellPassiveList, SpellAuraList)
 };
 
 // Each row makes one of red, green, blue and alpha out of the four of a pixel.

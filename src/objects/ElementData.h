@@ -26,7 +26,7 @@ struct ElementDataVariable {
     OrderedMap<std::string, std::string> DicData;  // "UNIT" of a tomb: who fell; "ITEM" of a chest: what it holds
     std::vector<GameSpellAura> ListSpellAura;
 
-    RECORD("MapObject.Element.ElementDataVariable", ElementType, Id, Color, Turn, DicData, ListSpellAura)
+    RECORD("MapObject.Element.ElementDataVariable", ElementType, Id, Color, Turn, DicData OR_NULL, ListSpellAura)
 };
 
 struct ElementGameInfo {

@@ -60,10 +60,13 @@ struct PlayerObjectDataVariable {
 
     // The nature player has no income, no items and no upgrades.
     bool IsNature() const { return Race == "Nature"; }
+    // Nobody else lacks a list only because nothing is in it yet.
+    bool LacksEmpty() const { return IsNature(); }
 
     RECORD("MapObject.PlayerObject.PlayerObjectDataVariable", PlayerIndex, Color, Team, Race, Status, IsAI, Gold,
-           Knowledge, Hammer, Mana, UpgradeGod, DicResourceTransfer, UpgradeHammer, UpgradeUnitItem, UpgradeKnowledge,
-           ListHero, ListItem, ListSpellMagic, ListSpellPassiveGlobal, ListUpgradeSpellMagic, ListBuff)
+           Knowledge, Hammer, Mana, UpgradeGod, DicResourceTransfer OR_NULL, UpgradeHammer OR_NULL,
+           UpgradeUnitItem OR_NULL, UpgradeKnowledge OR_NULL, ListHero OR_NULL, ListItem OR_NULL, ListSpellMagic,
+           ListSpellPassiveGlobal OR_NULL, ListUpgradeSpellMagic OR_NULL, ListBuff)
 };
 
 struct PlayerObjectDataCreate {

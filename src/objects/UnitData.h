@@ -37,8 +37,8 @@ struct UnitDataMapCreate {
     std::optional<int> Level{};
     Array<std::string> ArrayItem{};  // by slot, "" for an empty one
 
-    RECORD("MapObject.Unit.UnitDataMapCreate", UnitType, Color, AIState, AlertNumber, ListBuff, NeedHero, Level,
-           ArrayItem)
+    RECORD("MapObject.Unit.UnitDataMapCreate", UnitType, Color, AIState, AlertNumber, ListBuff OR_NULL, NeedHero, Level,
+           ArrayItem OR_NULL)
 };
 
 // All that a save keeps of a unit.
@@ -80,8 +80,8 @@ struct UnitDataVariable {
 
     RECORD("MapObject.Unit.UnitDataVariable", UnitType, Id, Color, Level, Exp, Health, Morale, Name, UsedAttackTime,
            UsedMovePoint, IsTurnOver, AdditionalUpgradePoint, SpellActiveList, SpellAttributeList, SpellPassiveList,
-           SpellAuraList, BuffList, UpgradeHeroPoint, UpgradeHeroSelect, UpgradeSpeList, ItemArray, NonAttackTurn,
-           AIState, AlertNumber)
+           SpellAuraList, BuffList, UpgradeHeroPoint OR_NULL, UpgradeHeroSelect OR_NULL, UpgradeSpeList, ItemArray,
+           NonAttackTurn, AIState, AlertNumber)
 };
 
 struct UnitGameInfo {

@@ -29,8 +29,8 @@ struct HeroChallengeDataVariable {
     OrderedMap<CHALLENGE_HERO_UPGRADE, int> DicUpgradeNumber;
 
     RECORD("Game.HeroChallengeDataVariable", IsWaveStart, CurrentWaveTurn, BigIndex, SmallIndex, HeroNum, MagicNum,
-           ItemNum, KnowledgeNum, PassiveNum, ListPassive, CurrentHero, CurrentItem, CurrentMagic, CurrentKnowledge,
-           CurrentPassive, DicUpgradeNumber)
+           ItemNum, KnowledgeNum, PassiveNum, ListPassive, CurrentHero OR_NULL, CurrentItem OR_NULL,
+           CurrentMagic OR_NULL, CurrentKnowledge OR_NULL, CurrentPassive OR_NULL, DicUpgradeNumber)
 };
 
 struct DataUnitSingle {
@@ -60,6 +60,6 @@ struct UnitChallengeDataVariable {
     OrderedMap<CHALLENGE_UNIT_UPGRADE, int> DicUpgradeNumber;
 
     RECORD("Game.UnitChallengeDataVariable", IsWaveStart, CurrentWaveTurn, BigIndex, SmallIndex, UnitNum, MagicNum,
-           ItemNum, KnowledgeNum, PassiveNum, ListUnit, ListPassive, CurrentUnit, CurrentItem, CurrentMagic,
-           CurrentKnowledge, CurrentPassive, DicUpgradeNumber)
+           ItemNum, KnowledgeNum, PassiveNum, ListUnit, ListPassive, CurrentUnit OR_NULL, CurrentItem OR_NULL,
+           CurrentMagic OR_NULL, CurrentKnowledge OR_NULL, CurrentPassive OR_NULL, DicUpgradeNumber)
 };

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/records/Json.h"
+#include "engine/records/RecordStream.h"
 
 using namespace std::string_literals;
 
@@ -36,6 +37,31 @@ TEST_CASE("A record is written as the published format has it") {
     CHECK(WriteRecords(OlderUnit{1.0f, "Wolf"}) ==
           HEADER + "\x0C\2\0\0\0\x0BGameRecords"s + "\5\1\0\0\0\x0BSample.Unit\2\0\0\0\5Speed\4Type\0\1\x0B\2\0\0\0"s +
               "\0\0\x80\x3F\6\3\0\0\0\4Wolf\x0B"s);
+}
+
+struct Satchel {
+    std::string Owner, Label;
+    std::vector<int> Coins;
+    Array<std::string> Pockets;
+
+    bool LacksEmpty() const { return Owner.empty(); }
+
+    RECORD("Sample.Satchel", Owner, Label OR_NULL, Coins OR_NULL, Pockets)
+};
+
+TEST_CASE("What a record lacks is null in files, unlike what is only empty") {
+    using enum RecordStream::Value::KIND;
+    for (const std::string owner : {"", "Ada"}) {
+        const Satchel satchel{owner, "", {}, {"Key", ""}};
+        const std::string bytes = WriteRecords(satchel);
+        const RecordStream stream(bytes);
+        const RecordStream::Value* members = &stream.Values[stream.Objects[stream.Root.Bits].FirstValue];
+        CHECK(members[0].Kind == Text);
+        CHECK(members[1].Kind == (owner.empty() ? Null : Text));
+        CHECK(members[2].Kind == (owner.empty() ? Null : Object));
+        CHECK(stream.Values[stream.Arrays[members[3].Bits].FirstValue + 1].Kind == Null);
+        CHECK(ReadRecords<Satchel>(bytes) == satchel);
+    }
 }
 
 TEST_CASE("Files of other versions load by member name, files of another kind do not") {

@@ -11,6 +11,7 @@
 #include "ScratchFolder.h"
 #include "core/ManagerLocalData.h"
 #include "editor/ConfigEditorMap.h"
+#include "engine/records/RecordFile.h"
 #include "engine/records/RecordStream.h"
 #include "engine/records/RecordType.h"
 #include "game/SaveGame.h"
@@ -105,6 +106,20 @@ TEST_CASE_FIXTURE(PlayersFolder, "Settings and progress of long ago are still th
     CHECK(data.CampaignData().DicCampaign.at(CAMPAIGN_LINE::Undead).Unlock);
     CHECK(data.HeroChallengeData().DicUpgrade.at(CHALLENGE_HERO_UPGRADE::SpellChange) == 1);
     CHECK(data.UnitChallengeData().Exp == 1);
+}
+
+TEST_CASE("A save tells the nature player, who can own no items, from a player who has none yet") {
+    const TestGame game;
+    const std::string bytes = WriteRecords(game.Manager().GetDataVariable());
+    const RecordStream stream(bytes);
+    std::vector<bool> hasItems;
+    for (const RecordStream::Object& object : stream.Objects) {
+        const RecordStream::Class& type = stream.Classes[object.Class];
+        if (type.Name != PlayerObjectDataVariable::RECORD_NAME) continue;
+        const auto member = std::ranges::find(type.MemberNames, "ListItem") - type.MemberNames.begin();
+        hasItems.push_back(stream.Values[object.FirstValue + member].Kind != RecordStream::Value::KIND::Null);
+    }
+    CHECK(hasItems == std::vector{true, true, false});
 }
 
 TEST_CASE("Every name that is stored in a file keeps its meaning") {

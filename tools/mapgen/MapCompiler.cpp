@@ -8,6 +8,7 @@
 #include "mapcreator/MapCreatorTile.h"
 #include "mapcreator/MapCreatorUnit.h"
 #include "objects/ConfigBuilding.h"
+#include "upgrades/ManagerUpgradeKnowledge.h"
 
 namespace {
 
@@ -119,7 +120,10 @@ private:
 
     void ReadPlayer(Line& line) {
         std::vector<PlayerObjectDataMapCreate>& players = m_Map.DataSetting.ListPlayerSetting;
-        PlayerObjectDataMapCreate player{.Team = static_cast<int>(players.size()) - 1, .Color = line.Color()};
+        PlayerObjectDataMapCreate player{
+            .Team = static_cast<int>(players.size()) - 1,
+            .Color = line.Color(),
+            .UpgradeKnowledge = ManagerUpgradeKnowledge::Instance().GetUpgradeDictionary()};  // as the editor has it
         player.IsAI = m_IsBattle && player.Color != PLAYER_COLOR::Blue;  // elsewhere a person may take any seat
         player.Race = line.KeyOf(ConfigRace::Instance().GetDicRace(), line.Word());
         if (line.Skip("with")) player.Team = GetPlayer(line, line.Color()).Team;

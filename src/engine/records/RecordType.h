@@ -18,6 +18,7 @@ struct RecordType {
         std::string_view Name;
         size_t Offset = 0;
         const RecordType* Type = nullptr;
+        bool IsOrNull = false;
     };
 
     struct Shape {
@@ -35,6 +36,8 @@ struct RecordType {
     std::vector<Member> Members{};        // of a record or pair; for a choice, its alternatives
     const RecordType* Element = nullptr;  // an optional value is a container of one element at most
 
+    bool (*IsEmpty)(const void* value) = nullptr;      // of texts and containers: whether null reads back the same
+    bool (*LacksEmpty)(const void* record) = nullptr;  // none: always
     Shape (*GetShape)(const void* container) = nullptr;
     void (*ForEach)(const void* container, const Look& look) = nullptr;
     // Replaces the contents; `fill` gets the new elements in order. A choice takes `shape.Rows` as its alternative.
@@ -63,8 +66,15 @@ struct PlainDescriber {
 template <> struct RecordDescriber<bool> : PlainDescriber<RecordType::KIND::Bool> {};
 template <> struct RecordDescriber<int> : PlainDescriber<RecordType::KIND::Int> {};
 template <> struct RecordDescriber<float> : PlainDescriber<RecordType::KIND::Float> {};
-template <> struct RecordDescriber<std::string> : PlainDescriber<RecordType::KIND::String> {};
 // clang-format on
+
+template <>
+struct RecordDescriber<std::string> {
+    static RecordType Describe() {
+        return {.Kind = RecordType::KIND::String,
+                .IsEmpty = [](const void* text) { return static_cast<const std::string*>(text)->empty(); }};
+    }
+};
 
 template <NamedEnum E>
 struct RecordDescriber<E> {
@@ -75,8 +85,12 @@ struct RecordDescriber<E> {
 
 template <class T>
 RecordType::Member DescribeMember(std::string_view name, const void* whole, const T& member) {
+    constexpr std::string_view MARK = " OR_NULL";
+    name = Trim(name);
+    const bool isOrNull = name.ends_with(MARK);
+    if (isOrNull) name.remove_suffix(MARK.size());
     const auto offset = reinterpret_cast<const char*>(&member) - static_cast<const char*>(whole);
-    return {Trim(name), static_cast<size_t>(offset), &RecordTypeOf<T>()};
+    return {name, static_cast<size_t>(offset), &RecordTypeOf<T>(), isOrNull};
 }
 
 template <Record T>
@@ -88,6 +102,8 @@ struct RecordDescriber<T> {
         sample.WithMembers([&](const auto&... members) {
             (type.Members.push_back(DescribeMember(names[type.Members.size()], &sample, members)), ...);
         });
+        if constexpr (requires { sample.LacksEmpty(); })
+            type.LacksEmpty = [](const void* record) { return static_cast<const T*>(record)->LacksEmpty(); };
         return type;
     }
 };
@@ -102,10 +118,14 @@ struct RecordDescriber<std::pair<Key, Value>> {
     }
 };
 
-// What all containers share; `Self` adds `Rebuild`, and may replace the other two.
+// What all containers share; `Self` adds `Rebuild`, and may replace the others.
 template <class Container, class T, RecordType::KIND Kind>
 struct ContainerDescriber {
     static RecordType::Shape GetShape(const Container& container) { return {static_cast<int>(container.size())}; }
+
+    static bool IsEmpty(const Container& container) {
+        return RecordDescriber<Container>::GetShape(container).Rows == 0;
+    }
 
     static void ForEach(const Container& container, const RecordType::Look& look) {
         for (const T& element : container) look(&element);
@@ -116,6 +136,7 @@ struct ContainerDescriber {
         return {
             .Kind = Kind,
             .Element = &RecordTypeOf<T>(),
+            .IsEmpty = [](const void* whole) { return Self::IsEmpty(*static_cast<const Container*>(whole)); },
             .GetShape = [](const void* whole) { return Self::GetShape(*static_cast<const Container*>(whole)); },
             .ForEach = [](const void* whole,
                           const RecordType::Look& look) { Self::ForEach(*static_cast<const Container*>(whole), look); },
@@ -151,6 +172,8 @@ struct RecordDescriber<Array<T>> : VectorDescriber<Array<T>, T, RecordType::KIND
 // A stored array of another length is cut, or filled up with defaults.
 template <class T, size_t N>
 struct RecordDescriber<std::array<T, N>> : ContainerDescriber<std::array<T, N>, T, RecordType::KIND::Array> {
+    static bool IsEmpty(const std::array<T, N>& array) { return array == std::array<T, N>{}; }
+
     static void Rebuild(std::array<T, N>& array, RecordType::Shape shape, const RecordType::Fill& fill) {
         array = {};
         for (size_t i = 0; i < N && i < static_cast<size_t>(shape.Rows); ++i) fill(&array[i]);

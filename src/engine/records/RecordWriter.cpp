@@ -200,8 +200,13 @@ private:
             Put(type.GetShape(object).Rows);
             Refer(writeElements);
         } else {
-            for (const RecordType::Member& member : type.Members)
-                WriteValue(*member.Type, static_cast<const char*>(object) + member.Offset);
+            for (const RecordType::Member& member : type.Members) {
+                const void* value = static_cast<const char*>(object) + member.Offset;
+                if (member.IsOrNull && member.Type->IsEmpty(value) && (!type.LacksEmpty || type.LacksEmpty(object)))
+                    Put(STREAM_RECORD::Null);
+                else
+                    WriteValue(*member.Type, value);
+            }
         }
     }
 
@@ -231,7 +236,13 @@ private:
             Put(STREAM_RECORD::BinaryArray, id, form, 1, shape.Rows, declared.Type);
         }
         PutTypeDetails(declared);
-        container.ForEach(object, [&](const void* value) { WriteValue(element, value); });
+        const bool hasSlots = container.Kind == KIND::Array && element.Kind == KIND::String;
+        container.ForEach(object, [&](const void* value) {
+            if (hasSlots && element.IsEmpty(value))
+                Put(STREAM_RECORD::Null);
+            else
+                WriteValue(element, value);
+        });
     }
 
     OPTIONAL_FORM m_Form;
