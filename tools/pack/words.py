@@ -11,11 +11,19 @@ import subprocess
 import sys
 from pathlib import Path
 
-# What the converter gets wrong in a game: it takes words for computing terms, or joins characters across words.
+# The converter changes characters only. Where one has two forms, it sometimes takes the wrong one,
 CORRECTIONS = {
-    "遠端": "遠程", "批次": "批量", "訊號彈": "信號彈", "好訊息": "好消息", "計程車氣": "的士氣", "玩傢什": "玩家什",
-    "複制": "複製", "卷著": "捲著", "不愈": "不癒", "自愈": "自癒", "下游玩": "下遊玩", "遊近": "游近", "，併為": "，並為",
-    "揹著": "背著", "計劃": "計畫", "“": "「", "”": "」", "‘": "『", "’": "』",
+    "最多隻能": "最多只能", "那隻好像": "那只好像", "髮表": "發表", "颳了刮": "刮了刮", "井開始幹": "井開始乾", "玩傢什": "玩家什",
+    "複制": "複製", "，併為": "，並為", "卷著": "捲著", "揹著": "背著", "不愈": "不癒", "自愈": "自癒", "下游玩": "下遊玩",
+    "遊近": "游近", "鍾": "鐘", "巖": "岩", "棋佈": "棋布", "進海里": "進海裡", "掐了表": "掐了錶", "睏": "困", "困得": "睏得",
+    "“": "「", "”": "」", "‘": "『", "’": "』",
+}
+# and these things have another name in Taiwan.
+TAIWANESE = {
+    "屏幕": "螢幕", "界面": "介面", "點擊": "點選", "菜單": "選單", "高級設置": "進階設定", "設置": "設定", "默認": "預設",
+    "保存": "儲存", "文件": "檔案", "數據": "資料", "磁盤": "磁碟", "字符": "字元", "字體": "字型", "程序": "程式", "鏈接": "連結",
+    "服務器": "伺服器", "在線服務": "線上服務", "連接在": "連線在", "登錄": "登入", "賬號": "帳號", "設備": "裝置", "聯繫": "聯絡",
+    "重命名": "重新命名", "創建": "建立", "添加": "新增", "查找": "尋找", "幾率": "機率", "計劃": "計畫", "自行車": "腳踏車",
 }
 
 
@@ -74,10 +82,10 @@ def with_french_typography(text):
 
 
 def to_traditional(texts):
-    converted = subprocess.run(["opencc", "-c", "s2twp.json"], input=json.dumps(texts, ensure_ascii=False, indent=0),
+    converted = subprocess.run(["opencc", "-c", "s2tw.json"], input=json.dumps(texts, ensure_ascii=False, indent=0),
                                capture_output=True, encoding="utf-8", check=True).stdout
-    for wrong, right in CORRECTIONS.items():
-        converted = converted.replace(wrong, right)
+    for found, wanted in (CORRECTIONS | TAIWANESE).items():
+        converted = converted.replace(found, wanted)
     return json.loads(converted)
 
 
