@@ -101,7 +101,8 @@ def main(folder, target):
     traditional = to_traditional([texts[1] for texts in rows.values()])
     lines = [
         json.dumps({"Key": key, "ChineseSimple": chinese, "ChineseTradition": own[0] if own else converted,
-                    "English": english, "French": french.get(key, english)}, ensure_ascii=False)
+                    "English": english, "French": french.get(key, english),
+                    "Test": english}, ensure_ascii=False)
         for (key, (english, chinese, *own)), converted in zip(rows.items(), traditional)
     ]
     target.parent.mkdir(parents=True, exist_ok=True)
