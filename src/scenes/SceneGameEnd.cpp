@@ -24,9 +24,11 @@ public:
     explicit SceneGameEnd(Node& root) : SceneBase(root), m_Canvas(Search("CanvasGameEnd")) {
         StartScene();
         MyGameManager::Instance().Clean();
-        m_Canvas.Get<BaseButton>("Button").OnClick = [] {
-            ManagerScene::Instance().LoadScene(CurrentSetting().CampaignLine ? "CampaignScene" : "MainScene");
+        const bool isCampaign = CurrentSetting().CampaignLine.has_value();
+        m_Canvas.Get<BaseButton>("Button").OnClick = [isCampaign] {
+            ManagerScene::Instance().LoadScene(isCampaign ? "CampaignScene" : "MainScene");
         };
+        if (isCampaign) m_Canvas.Get<Text>("Button/Text").SetText(Word("UI_WORD_MAINSCENE_BUTTON_CAMPAIGN"));
         ShowResult();
         for (int player = 0; player < ROW_COUNT; ++player) ShowPlayer(player);
         for (std::size_t tab = 0; tab < TABS.size(); ++tab) {

@@ -23,6 +23,12 @@ void Ask(std::string_view question, SmallConfirm::Action yes) {
     ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word(question), std::move(yes));
 }
 
+// A challenge loses nothing.
+void AskToLeave(const std::string& question, SmallConfirm::Action yes) {
+    SaveChallenge();
+    Ask(IsChallenge() ? question + "_CHALLENGE" : question, std::move(yes));
+}
+
 void OnSave() {
     if (CurrentGame().IsAITurn()) return ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_AINOSAVE"));
     ManagerUI::Instance().StartPopUp<GameSave>().SetIsSave(true);
@@ -45,16 +51,12 @@ void Retire() {
 }
 
 void OnBackToMain() {
-    SaveChallenge();
-    Ask("UI_WORD_CONFIRM_BACK_TO_MAIN", [] {
+    AskToLeave("UI_WORD_CONFIRM_BACK_TO_MAIN", [] {
         if (ManagerScene::Instance().LoadScene("MainScene")) MyGameManager::Instance().Clean();
     });
 }
 
-void OnQuit() {
-    SaveChallenge();
-    Ask("UI_WORD_CONFIRM_QUIT_GAME", Engine::Quit);
-}
+void OnQuit() { AskToLeave("UI_WORD_CONFIRM_QUIT_GAME", Engine::Quit); }
 
 // The menu of a running game. Every way out of the game takes the menu with it, so none can be taken twice.
 class InGameSet : public BaseUIPopUp {
