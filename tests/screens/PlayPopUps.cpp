@@ -73,7 +73,7 @@ TEST_CASE_FIXTURE(Table, "A building is built, raised and pulled down, each only
     Own(GAME_RESOURCE::Gold, 5000);
     Tap(city + "ButtonBuilding (3)");
     Tap(buttons + "Button (2)");
-    CHECK(UI.LastTip() == "The castle must reach level 2 first.");
+    CHECK(UI.LastTip() == "Needs castle level 2.");
     Castle().AddExp(100'000);
     Tap(buttons + "Button (2)");
     Tap("BuildingUpgrade/Canvas/Button");
