@@ -38,6 +38,15 @@ int NextRerolls(const RerollsByLevel& rerolls, int level) {
 
 bool HelperWord::IsChinese() { return ManagerLocalData::Instance().IsChinese(); }
 
+std::string_view HelperWord::GetLettering() {
+    switch (ManagerLocalData::Instance().GetLocalSetting().Language) {
+        case GAME_LANGUAGE::ChineseSimple: return "cn";
+        case GAME_LANGUAGE::ChineseTradition: return "tw";
+        case GAME_LANGUAGE::French: return "fr";
+        default: return "en";
+    }
+}
+
 std::string HelperWord::GetRandomGameTip() {
     constexpr std::string_view TIP = "UI_WORD_GAMETIP_{0}";
     int end = 1;

@@ -40,6 +40,8 @@ struct UpgradeUnitHeroPoint;
 // stands in two places; it may end in a line break.
 struct HelperWord {
     static bool IsChinese();
+    // How the names of lettered pictures end: "en", "cn", "tw" or "fr".
+    static std::string_view GetLettering();
     static std::string GetRandomGameTip();
 
     // ---- Attributes and other terms ----

@@ -16,6 +16,10 @@ class ChallengePanel : public View {
 public:
     ChallengePanel(Node& node, GAME_TYPE challenge) : View(node), m_Challenge(challenge) {
         Child(HelperWord::IsChinese() ? "Image (3)" : "Image (2)").SetActive(false);
+        Get<Image>(HelperWord::IsChinese() ? "Image (2)" : "Image (3)")
+            .SetSprite(ManagerTexture::Instance().GetSprite(
+                Format("Image/UI_ChallengeScene/font_{0}_{1}", challenge == GAME_TYPE::HeroChallenge ? "hero" : "unit",
+                       HelperWord::GetLettering())));
         Get<BaseButton>("Button").SetInteractable(HasSave());
         Get<BaseButton>("Button").OnClick = [this] { Continue(); };
         SetText("Button (1)/Text", Word(HasSave() ? "UI_WORD_INGAMESET_RESTART" : "UI_WORD_CHALLENGESCENE_START"));

@@ -4,6 +4,7 @@
 
 #include "core/HelperWord.h"
 #include "core/ManagerLocalData.h"
+#include "core/ManagerTexture.h"
 #include "core/ManagerUI.h"
 #include "core/SceneBase.h"
 #include "editor/ConfigEditorMap.h"
@@ -42,9 +43,11 @@ class SceneCustomMap : public SceneBase {
 public:
     explicit SceneCustomMap(Node& root) : SceneBase(root) {
         StartScene();
-        Child(ManagerLocalData::Instance().IsChinese() ? "CanvasBase/Image (2)/ImageChinese"
-                                                       : "CanvasBase/Image (2)/Image")
-            .SetActive(true);
+        Image& title =
+            Get<Image>(HelperWord::IsChinese() ? "CanvasBase/Image (2)/ImageChinese" : "CanvasBase/Image (2)/Image");
+        title.SetSprite(ManagerTexture::Instance().GetSprite(
+            Format("Image/UI_CustomMapScene/font_zdydt_{0}", HelperWord::GetLettering())));
+        title.GetNode().SetActive(true);
         SetActions();
         OpenTab(MAP_LOCATION::Own);
     }

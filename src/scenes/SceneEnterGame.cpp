@@ -142,8 +142,7 @@ private:
 
     void SetUpButtons() {
         Node& play = Search("ButtonPlay");
-        play.Get<Image>("Icon").SetSprite("UI/EnterGameScene",
-                                          HelperWord::IsChinese() ? "3an_start_cn" : "3an_start_en");
+        play.Get<Image>("Icon").SetSprite("UI/EnterGameScene", Format("3an_start_{0}", HelperWord::GetLettering()));
         play.Get<BaseButton>().OnAddMouseOverInfo(Hint("PLAY"), UI_DIRECTION::Top);
         play.Get<BaseButton>().OnClick = [this] { StartGame(); };
         Search("ButtonBack").Get<BaseButton>().OnClick = [this] { Leave("MainScene"); };

@@ -51,7 +51,8 @@ private:
         const std::string result = CurrentGame().GameData().IsWin.value_or(false) ? "victory" : "gameover";
         show("Image", "icon_" + result);
         show("Image (1)", Format("UI_Icon_Difficulty_Big_{0}", static_cast<int>(CurrentSetting().Difficulty) + 1));
-        show("Image (2)", "font_" + result + (HelperWord::IsChinese() ? "_cn" : ""));
+        const std::string_view lettering = HelperWord::GetLettering();
+        show("Image (2)", Format(lettering == "en" ? "font_{0}" : "font_{0}_{1}", result, lettering));
     }
 
     void ShowPlayer(int player) const {

@@ -26,8 +26,7 @@ CampaignLevelEnter::CampaignLevelEnter() : BaseUIPopUp(NAME, "SceneCampaign/Camp
     BaseButton& play = Get<BaseButton>("Button (1)");
     play.OnClick = [this] { Start(); };
     play.OnAddMouseOverInfo(Word("UI_WORD_INFO_BUTTON_SCENEENTERGAME_PLAY"), UI_DIRECTION::Top);
-    Get<Image>("Button (1)/Icon")
-        .SetSprite("UI/EnterGameScene", HelperWord::IsChinese() ? "3an_start_cn" : "3an_start_en");
+    Get<Image>("Button (1)/Icon").SetSprite("UI/EnterGameScene", Format("3an_start_{0}", HelperWord::GetLettering()));
 }
 
 void CampaignLevelEnter::SetData(CAMPAIGN_LINE line, int index) {

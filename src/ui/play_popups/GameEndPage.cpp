@@ -1,3 +1,5 @@
+#include <map>
+
 #include "core/CreatorPopUp.h"
 #include "core/HelperWord.h"
 #include "core/ManagerAudio.h"
@@ -26,7 +28,9 @@ protected:
     void Begin(int animation, std::string_view sound) {
         ManagerInput::Instance().SetKeyBoardActive(*this, false);
         ManagerAudio::Instance().PlaySound(sound);
-        Figure& figure = Get<Figure>(HelperWord::IsChinese() ? "Chinese" : "English");
+        static const std::map<std::string_view, const char*> FIGURES{
+            {"en", "English"}, {"cn", "Chinese"}, {"tw", "Taiwanese"}, {"fr", "French"}};
+        Figure& figure = Get<Figure>(FIGURES.at(HelperWord::GetLettering()));
         figure.GetNode().SetActive(true);
         figure.TimeScale = FIGURE_SPEED;
         figure.Play(0, Format("win{0}", animation), false);

@@ -18,7 +18,9 @@ struct Language {
     FONT Font;
 };
 const Language LANGUAGES[] = {{"English", "VICTORY", "DEFEAT", FONT::Title},
-                              {"Chinese", "胜利", "失败", FONT::TitleChinese}};
+                              {"Chinese", "胜利", "失败", FONT::TitleChinese},
+                              {"Taiwanese", "勝利", "失敗", FONT::TitleChinese},
+                              {"French", "VICTOIRE", "DÉFAITE", FONT::Title}};
 
 struct Crest {
     const char *Icon, *Colour;
