@@ -118,6 +118,23 @@ TEST_CASE("Values, messages and frames have the bytes that the service expects")
           "3011"
           "420161"
           "4200");
+    const QueryMapResp map{1, "Isle", "", "ada", 350, 6, 7, {{"bob", "fun", 4}}, {{8, 9}}};
+    CHECK(Utils::Hex(Protobuf::Encode(map)) ==
+          "0801"
+          "120449736c65"
+          "2203616461"
+          "28de02"
+          "3006"
+          "3807"
+          "420c0a03626f62120366756e1804"
+          "4a0408081009");
+    CHECK(Utils::Hex(Protobuf::Encode(RegisterAccountReq{{}, "a", "b", "c", "d", "e", "f"})) ==
+          "0a0161"
+          "120162"
+          "1a0163"
+          "220164"
+          "2a0165"
+          "320166");
     CHECK(Protobuf::Decode<LoginAccountResp>("\x1A\x01x\x30\x11").Age == 17);
     CHECK_THROWS(Protobuf::Decode<LoginAccountResp>("\x32\x01x"));
     CHECK_THROWS(Protobuf::Decode<QueryMapResp>("\x12\x7Fx"));

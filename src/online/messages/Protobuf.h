@@ -9,7 +9,7 @@
 
 template <class T>
 concept PbMessage = requires(T message) {
-    message.Fields();
+    message.WithFields([](const auto&...) {});
 };
 
 // Messages as Protocol Buffers. A field that holds its default is not written, and an unknown one is skipped.
@@ -51,12 +51,12 @@ private:
     using Reader = protozero::pbf_reader;
 
     static void EachField(auto& message, const auto& visit) {
-        uint32_t number = 0;
-        [[maybe_unused]] const auto next = [&]<class Field>(Field& field) {
-            ++number;
-            if constexpr (!std::is_same_v<const Field, const decltype(std::ignore)>) visit(number, field);
-        };
-        std::apply([&](auto&... fields) { (next(fields), ...); }, message.Fields());
+        message.WithFields([&visit](auto&&... list) { VisitList(visit, list...); });
+    }
+    static void VisitList(const auto& /*visit*/) {}
+    static void VisitList(const auto& visit, uint32_t number, auto& field, auto&... others) {
+        visit(number, field);
+        VisitList(visit, others...);
     }
 
     static void Put(Writer& writer, uint32_t number, int64_t value) { writer.add_int64(number, value); }
