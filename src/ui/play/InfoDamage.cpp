@@ -203,7 +203,7 @@ private:
         SetText("Image (3)/Image/Text_1", HelperWord::GetNameAttribute(RateCrit));
         SetText("Image (3)/Image/Text_2", Percent(chance));
         SetText("Image (3)/Image (3)/Text_1", HelperWord::GetNameAttribute(RateCritDamage));
-        SetText("Image (3)/Image (3)/Text_2", Percent(m_Attempt.CritDamage + 100));
+        SetText("Image (3)/Image (3)/Text_2", Percent(m_Attempt.CritDamage));
     }
 
     const ActionAttemptHealth m_Attempt;
