@@ -28,7 +28,10 @@ namespace {
 
 using Texts = std::vector<std::string>;
 
-constexpr int FOR_EVER = 999;  // turns, as the rows of lasting buffs have it
+// What the rows of buffs have for turns, stacks and attacks where they mean no number
+constexpr int FOR_EVER = 999;
+constexpr int NO_LIMIT = 99;
+constexpr int NO_ATTACKS = -99;
 
 std::string Spaced(std::string_view text) { return ConfigWord::Instance().CheckWordSpaceForChinese(text); }
 
@@ -51,6 +54,11 @@ Texts Each(const Values& values, Function toText) {
 
 std::string Bonus(GAME_ATTRIBUTE attribute, int value) {
     return HelperWord::GetNameAttribute(attribute) + HelperWord::GetValueAttribute(attribute, value, true);
+}
+
+std::string BuffBonus(GAME_ATTRIBUTE attribute, int value) {
+    const bool cannotAttack = attribute == GAME_ATTRIBUTE::AttackTime && value <= NO_ATTACKS;
+    return cannotAttack ? Word("BUFF_WORD_NOATTACK") : Bonus(attribute, value);
 }
 
 // The buff, on a line of its own, is the argument after the numbers.
@@ -110,18 +118,24 @@ std::string HelperWord::GetInfoBuff(BUFF_TYPE type, int level, std::optional<int
     const auto amount = [&](BuffAmount each) { return ManagerBuff::GetBuffValue(each, level, stack.value_or(1)); };
 
     Texts parts;
+    // For buffs that only mark or count something
+    const std::string ownText = TextKey("BUFF_INFO_{0}", type);
+    if (ConfigWord::Instance().CheckWord(ownText)) parts.push_back(Word(ownText));
     if (buff.DamageConstant) {
         const int health = amount(*buff.DamageConstant);
         parts.push_back(buff.HealthType == ATTEMPT_HEALTH_TYPE::Heal
                             ? Word("BUFF_WORD_HEAL", health)
                             : Word("BUFF_WORD_DAMAGE", health, GetNameDamageType(*buff.DamageType)));
     }
-    for (const auto& [attribute, each] : buff.DicChangeAttribute) parts.push_back(Bonus(attribute, amount(each)));
+    for (const auto& [attribute, each] : buff.DicChangeAttribute) parts.push_back(BuffBonus(attribute, amount(each)));
     for (const BUFF_EFFECT effect : buff.ListBuffEffect) parts.push_back(Word(TextKey("BUFF_WORD_EFFECT_{0}", effect)));
     if (needTurn)
         parts.push_back(buff.Turn >= FOR_EVER ? Word("BUFF_WORD_LASTING")
                                               : Word("BUFF_WORD_TURN", turns.value_or(buff.Turn)));
-    parts.push_back(buff.Stack == 1 ? Word("BUFF_WORD_NOSTACK") : Word("BUFF_WORD_MAXSTACK", buff.Stack));
+    if (buff.Stack >= NO_LIMIT)
+        parts.push_back(Word("BUFF_WORD_STACKS"));
+    else if (buff.Stack > 1)
+        parts.push_back(Word("BUFF_WORD_MAXSTACK", buff.Stack));
     if (buff.CantClean) parts.push_back(Word("BUFF_WORD_NOREMOVE"));
     return Spaced(Join(parts, ", "));
 }
@@ -130,7 +144,7 @@ std::string HelperWord::GetInfoSpell(SPELL_ACTIVE spell, int level, bool needCoo
     const auto& info = ManagerSpellActive::Instance().GetInfo(spell);
     std::string text = Describe<ManagerSpellActive>(spell, level);
     if (info.CantReduceCoolDown) text += "\n" + Word("SPELL_WORD_CANTREDUCECOOLDOWN");
-    if (needCoolDown) text += "\n\n" + Word("SPELL_WORD_COOLDOWN", info.CoolDown);
+    if (needCoolDown && info.CoolDown > 0) text += "\n\n" + Word("SPELL_WORD_COOLDOWN", info.CoolDown);
     return text;
 }
 

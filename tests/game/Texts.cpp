@@ -116,7 +116,8 @@ void ReadSpells(Reader& reader) {
     for (const SPELL_MAGIC magic : EnumValues<SPELL_MAGIC>())
         if (!ManagerSpellMagic::Instance().Has(magic)) reader.Excuse(Words::GetInfoMagicUpgrade(magic, 0));
 
-    for (const BUFF_TYPE buff : EnumValues<BUFF_TYPE>()) reader.Read(EnumName(buff), Words::GetInfoBuff(buff, 0));
+    for (const BUFF_TYPE buff : EnumValues<BUFF_TYPE>())
+        reader.Read(EnumName(buff), Words::GetInfoBuff(buff, 0, {}, {}, false));
     for (const BUFF_EFFECT effect : EnumValues<BUFF_EFFECT>())
         reader.Read(EnumName(effect), Word(TextKey("BUFF_WORD_EFFECT_{0}", effect)));
 }
@@ -245,16 +246,19 @@ TEST_CASE("A buff is described at its level, with its stacks and the turns it ha
 
     CHECK(Words::GetInfoBuff(BUFF_TYPE::Hamstring, 2, 3, 1) ==
           "198 Physical damage a turn, Movement -12, Bleeding, for 1 turn, stacks up to 4 times");
-    CHECK(Words::GetInfoBuff(BUFF_TYPE::GodBless, 0, {}, {}, false) == "Damage taken -50%, does not stack");
-    CHECK(Words::GetInfoBuff(BUFF_TYPE::ShareVision, 0, {}, 987) ==
-          "Seen by all, no time limit, does not stack, cannot be cleansed");
+    CHECK(Words::GetInfoBuff(BUFF_TYPE::GodBless, 0, {}, {}, false) == "Damage taken -50%");
+    CHECK(Words::GetInfoBuff(BUFF_TYPE::ShareVision, 0, {}, 987) == "Seen by all, no time limit, cannot be cleansed");
+    CHECK(Words::GetInfoBuff(BUFF_TYPE::DwarfShield, 0, {}, {}, false) ==
+          "Cannot move, Cannot attack, In the shield wall, cannot be cleansed");
+    CHECK(Words::GetInfoBuff(BUFF_TYPE::MoveCastle, 0, {}, {}, false) ==
+          "Counts the units recruited beside it this turn, stacks");
 }
 
 TEST_CASE("A spell's text takes its numbers, then its buff, and a magic has a radius only if it hits an area") {
     const Speaking english(GAME_LANGUAGE::English);
 
     CHECK(Words::GetInfoSpell(SPELL_ACTIVE::Freeze, 2, true) ==
-          "Deals 55% damage as arcane and inflicts:\nMovement -4, Frozen, for 1 turn, does not stack\n\nCooldown: 1 "
+          "Deals 55% damage as arcane and inflicts:\nMovement -4, Frozen, for 1 turn\n\nCooldown: 1 "
           "turn");
     CHECK(Words::GetInfoSpell(SPELL_MAGIC::SwordFall, 0, true).ends_with("Cooldown: 2 turns\nMana: 50"));
     CHECK(Words::GetInfoSpell(SPELL_MAGIC::Blizzard, 0, true).ends_with("Mana: 60\nRadius: 1 hex"));
@@ -271,7 +275,7 @@ TEST_CASE("A French description has its plurals, and no blank to break a line at
     const Speaking french(GAME_LANGUAGE::French);
 
     CHECK(Words::GetInfoSpell(SPELL_ACTIVE::Freeze, 2, true) ==
-          "Inflige 55\u00A0% de dégâts arcaniques et applique\u00A0:\nMouvement -4, Gel, pendant 1 tour, non cumulable"
+          "Inflige 55\u00A0% de dégâts arcaniques et applique\u00A0:\nMouvement -4, Gel, pendant 1 tour"
           "\n\nRecharge\u00A0: 1 tour");
     CHECK(Words::GetValueAttribute(GAME_ATTRIBUTE::RateCrit, 5, true) == " +5\u00A0%");
     CHECK(Format("{0} marteau(x), {1} niveau(x)", 1, 2) == "1 marteau, 2 niveaux");
