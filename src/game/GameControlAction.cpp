@@ -13,6 +13,7 @@
 #include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
+#include "objects/HelperUnit.h"
 #include "objects/Invariants.h"
 #include "objects/ManagerItem.h"
 #include "progress/ManagerCount.h"
@@ -125,6 +126,10 @@ BaseUnit& GameControlAction::CreateUnit(const ReturnTableCreateTile& place, cons
                                         PLAYER_COLOR color) {
     const int playerIndex = m_GameControl.Player.GetPlayerIndexForColor(color);
     BasePlayerObject& player = PlayerOf(playerIndex);
+    // The price that was shown: the recruit itself may change the next one.
+    const ConfigPrice& prices = ConfigPrice::Instance();
+    const Price price = HelperUnit::IsHero(unitType, playerIndex) ? prices.GetPriceHero(playerIndex, unitType)
+                                                                  : prices.GetPriceUnit(playerIndex, unitType);
     CountRecruitAt(place);
     BaseUnit& unit = CurrentMap().InitUnit(place.Cell, GetRecruitData(place, unitType, player));
     Conclude();
@@ -132,9 +137,6 @@ BaseUnit& GameControlAction::CreateUnit(const ReturnTableCreateTile& place, cons
     unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Create);
     Queue().AddAnimation([&unit] { unit.OnAnimationStart(true); });
 
-    const ConfigPrice& prices = ConfigPrice::Instance();
-    const Price price =
-        unit.Info().IsHero ? prices.GetPriceHero(playerIndex, unitType) : prices.GetPriceUnit(playerIndex, unitType);
     player.AddResource(GAME_RESOURCE::Gold, -price.Gold);
     if (price.Hammer > 0) player.AddResource(GAME_RESOURCE::Hammer, -price.Hammer);
     ManagerSpellPassiveGlobal::Instance().OnTriggerPurchaseUnit(playerIndex, price.Gold);

@@ -31,6 +31,16 @@ TEST_CASE("A recruit is paid for, wears its type's preset and has to wait a turn
     CHECK(game.Control().Statistic.GetValue(0, STATISTIC_TYPE::UnitRecruit) == 1);
 }
 
+TEST_CASE("A recruit costs the price that was shown, though it makes the next one cheaper") {
+    TestGame game;
+    game.Player(0).AddSpell(SPELL_PASSIVE_GLOBAL::ProductionLine);
+    const int shown = Prices().GetPriceUnit(0, "Archer").Gold;
+    const int before = game.Player(0).GetResource(GAME_RESOURCE::Gold);
+    game.Control().Action.CreateUnit({{0, 1}, &game.Castle(0)}, "Archer", PLAYER_COLOR::Blue);
+    CHECK(game.Player(0).GetResource(GAME_RESOURCE::Gold) == before - shown);
+    CHECK(Prices().GetPriceUnit(0, "Archer").Gold < shown);
+}
+
 TEST_CASE("A promoted unit becomes its owner's only one of its type") {
     TestGame game;
     BaseUnit& chosen = game.Place("Warrior", {2, 2});
