@@ -33,7 +33,8 @@ void GameControlGameEvent::OnTurn() {
     int& coolDown = m_DataVariable.ListTurnEventCoolDown[index];
     if (coolDown > 0) --coolDown;
 
-    for (GameEventSingleData& entry : m_DataVariable.ListWork) entry.IsWorked = false;
+    // One that began earlier in this round, in another player's turn, has done its work for it.
+    for (GameEventSingleData& entry : m_DataVariable.ListWork) entry.IsWorked = entry.StartTurn == m_GameControl.Turn();
     const ManagerGameEvent& events = ManagerGameEvent::Instance();
     events.OnTriggerAllWork(index, m_GameControl.Turn());
     // An event that has just ended holds the next one back.

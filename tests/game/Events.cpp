@@ -348,6 +348,18 @@ TEST_CASE("No sealed chest takes a hero out of a campaign battle") {
     CHECK(hero.PlayerIndex() == 0);
 }
 
+TEST_CASE("What a chest offers before its finder's turn is offered once") {
+    for (const GAME_EVENT event : AllEvents()) {
+        if (ManagerGameEvent::Instance().GetEvent(event)->Info().TriggerType != GAME_EVENT_TRIGGER_TYPE::Loot) continue;
+        INFO(EnumName(event));
+        EventGame game;
+        game.Fire(event);
+        while (game.Reader.NextQuestion() > 0) game.Reader.Answer(0);
+        game.State().OnTurn();
+        CHECK(game.Reader.NextQuestion() == 0);
+    }
+}
+
 TEST_CASE_FIXTURE(EventGame, "The stranger's keg goes to one who wants only wine on all three evenings") {
     Fire(GAME_EVENT::WineGod);
     Reader.Answer(0);
