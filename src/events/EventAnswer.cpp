@@ -47,12 +47,12 @@ EventAnswer& EventAnswer::Forgets() {
 void EventAnswer::Give(GameEventSingleData& entry) const {
     GameControlGameEvent& state = CurrentGame().GameEvent;
     const int playerIndex = entry.TriggerPlayerIndex;
-    if (m_Line.Price) PlayerOf(playerIndex).AddResource(*m_Line.PriceType, -*m_Line.Price);
     for (const auto& [key, value] : m_Notes) entry.DicData[key] = value;
     for (const auto& [flag, value] : m_Flags) state.SetFlag(playerIndex, flag, value);
 
     entry.Stage = 0;
     if (m_Sequel == SEQUEL::Ends) state.CloseWorkEvent(entry.EventId);
     if (m_Sequel == SEQUEL::Forgets) state.ForgetWorkEvent(entry.EventId);
-    if (m_Effect) m_Effect();
+    const bool hasWorked = !m_Effect || m_Effect();
+    if (m_Line.Price && hasWorked) PlayerOf(playerIndex).AddResource(*m_Line.PriceType, -*m_Line.Price);
 }

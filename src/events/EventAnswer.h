@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <string>
 
@@ -10,11 +11,16 @@
 //
 //     EventAnswer(Text(2), [=] { ... }).Costs(GAME_RESOURCE::Mana, 20).Advised().GoesOn()
 //
-// Unless it says otherwise, an answer ends its event.
+// Unless it says otherwise, an answer ends its event. An effect may return a bool: after a false one nobody pays.
 class EventAnswer {
 public:
-    explicit EventAnswer(std::string word, std::function<void()> effect = {})
-        : m_Line{std::move(word)}, m_Effect(std::move(effect)) {}
+    explicit EventAnswer(std::string word) : m_Line{std::move(word)} {}
+    EventAnswer(std::string word, std::invocable auto effect)
+        : m_Line{std::move(word)}, m_Effect([effect = std::move(effect)] {
+              if constexpr (std::same_as<decltype(effect()), bool>) return effect();
+              effect();
+              return true;
+          }) {}
 
     EventAnswer& Costs(GAME_RESOURCE resource, int price);
     EventAnswer& Advised();
@@ -39,7 +45,7 @@ private:
     enum class SEQUEL { Ends, GoesOn, Forgets };
 
     GameEventDisplayInfoSelect m_Line;
-    std::function<void()> m_Effect;
+    std::function<bool()> m_Effect;
     GameEventNotes m_Notes;
     GameEventFlags m_Flags;
     SEQUEL m_Sequel = SEQUEL::Ends;

@@ -118,6 +118,13 @@ struct EventGame {
     TestGame Game;
 };
 
+// Whoever cannot swim or fly finds no room on it.
+EditorDataVariable Sea() {
+    EditorDataVariable map = TestGame::Plain({7, 7});
+    for (MapDataMapCreate& cell : map.DataMap) cell.Tile.TileType = TILE_TYPE::WaterDeep;
+    return map;
+}
+
 std::vector<GAME_EVENT> AllEvents() {
     std::vector<GAME_EVENT> events = EnumValues<GAME_EVENT>();
     std::erase(events, GAME_EVENT::Nothing);
@@ -357,6 +364,29 @@ TEST_CASE("What a chest offers before its finder's turn is offered once") {
         while (game.Reader.NextQuestion() > 0) game.Reader.Answer(0);
         game.State().OnTurn();
         CHECK(game.Reader.NextQuestion() == 0);
+    }
+}
+
+TEST_CASE("Nobody pays for a unit that finds no room, and is told so") {
+    const struct {
+        GAME_EVENT Event;
+        GameEventNotes Notes;
+        const char* Unit;
+    } offers[]{{GAME_EVENT::OldUnit, {{"UNIT", "Knight"}}, "KnightOld"},
+               {GAME_EVENT::LockElement, {{"UNIT", "ElementEarth"}}, "ElementEarth"},
+               {GAME_EVENT::LockChest, {{"INDEX", "5"}}, "Robber"}};
+    for (const auto& [event, notes, unit] : offers) {
+        INFO(unit);
+        EventGame game(1, Sea());
+        const PlayerObjectDataVariable before = game.Me().DataVariable();
+        game.State().AddToWorkList(event, 0, 0, notes);
+        ManagerGameEvent::Instance().OnInitial();
+        game.Reader.Answer(0);
+        CHECK((game.Me().DataVariable() == before));
+        CHECK(CurrentMap().GetPlayerUnitList(0).size() == 2);
+        REQUIRE(game.Reader.Open.size() == 1);
+        CHECK(game.Reader.Open[0].first.Intro ==
+              HelperWord::GetWordGameEvent("CHEST", 1, HelperWord::GetNameUnit(unit)));
     }
 }
 

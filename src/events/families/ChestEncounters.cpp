@@ -129,18 +129,16 @@ struct LockElement final : ChestEvent {
                                             HelperWord::GetNameUnit(entry.DicData.GetOr("UNIT")));
     }
 
-    void OnTriggerWork(int playerIndex, int, const Entry& entry) const override {
+    void OnTriggerWork(int, int, const Entry& entry) const override {
         const std::string guardian = entry.DicData.GetOr("UNIT");
         const std::string name = HelperWord::GetNameUnit(guardian);
-        const auto release = [=, this] {
-            ShowUnits(AddUnitsNear({guardian}, playerIndex, GetCell(entry)));
-            Tell(entry, Text(5, name));
-        };
+        const auto release = [=, this] { return Join(entry, guardian, Text(5, name)); };
         const auto smash = [=, this] {
             if (NormalFunction::GetRandom(0, 3) < 2) return release();
             const std::vector splinters(NormalFunction::GetRandom(3, 5), guardian);
             ShowUnits(AddUnitsNear(splinters, Nature(), GetCell(entry)));
             Tell(entry, Text(6, name));
+            return true;
         };
         Ask(entry, Text(1, name),
             {EventAnswer(Text(2), release).Costs(GAME_RESOURCE::Mana, PRICE), EventAnswer(Text(3), smash),

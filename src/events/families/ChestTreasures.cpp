@@ -31,7 +31,7 @@ struct LockChest final : ChestEvent {
     GameEventNotes DrawNotes(int) const override { return {{"CAN", DrawNote(Count)}, {"INDEX", DrawNote(MAX)}}; }
 
     void OnTriggerWork(int, int, const Entry& entry) const override {
-        const auto open = [=, this] { OnOpenChest(entry); };
+        const auto open = [=, this] { return OnOpenChest(entry); };
         Ask(entry, Text(1),
             {EventAnswer(Text(2), open).Costs(GAME_RESOURCE::Mana, PRICE),
              EventAnswer(Text(3), [=, this] { Force(entry); }).Warned(), EventAnswer(Text(4)),
@@ -40,7 +40,10 @@ struct LockChest final : ChestEvent {
 
     void Force(const Entry& entry) const {
         const int result = GetNumber(entry, "CAN");
-        if (result == Opens) return OnOpenChest(entry);
+        if (result == Opens) {
+            OnOpenChest(entry);
+            return;
+        }
         if (result != Maddens) return Tell(entry, Text(5));
 
         BaseUnit* unit = CurrentMap().GetUnitInRowCol(GetCell(entry));
@@ -51,7 +54,8 @@ struct LockChest final : ChestEvent {
         Tell(entry, Text(6));
     }
 
-    void OnOpenChest(const Entry& entry) const {
+    // False if there is no room for what is inside.
+    bool OnOpenChest(const Entry& entry) const {
         const int playerIndex = entry.TriggerPlayerIndex;
         const int index = std::clamp(GetNumber(entry, "INDEX"), 0, MAX - 1);
         if (index < FIRST_ITEM) {
@@ -64,9 +68,9 @@ struct LockChest final : ChestEvent {
             Tell(entry, Text(10 + index - FIRST_ITEM));
         } else {
             const char* prisoner = PRISONERS[index - FIRST_PRISONER];
-            ShowUnits(AddUnitsNear({prisoner}, playerIndex, GetCell(entry)));
-            Tell(entry, Text(12, HelperWord::GetNameUnit(prisoner)));
+            return Join(entry, prisoner, Text(12, HelperWord::GetNameUnit(prisoner)));
         }
+        return true;
     }
 };
 
@@ -196,10 +200,7 @@ struct OldUnit final : ChestEvent {
         const std::string attribute = HelperWord::GetNameAttribute(row.Attribute);
         const std::string gain = HelperWord::GetValueAttribute(row.Attribute, row.Value, true);
 
-        const auto hire = [=, this] {
-            ShowUnits(AddUnitsNear({row.HeroType}, playerIndex, GetCell(entry), true));
-            Tell(entry, Text(5, veteran));
-        };
+        const auto hire = [=, this] { return Join(entry, row.HeroType, Text(5, veteran), true); };
         const auto train = [=, this] {
             for (BaseUnit* unit : CurrentMap().GetPlayerUnitList(playerIndex)) {
                 if (unit->Info().UnitType == row.UnitType)

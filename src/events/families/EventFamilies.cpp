@@ -15,6 +15,14 @@ ChestEvent::ChestEvent(GAME_EVENT event, int rate, int startTurn, EVENT_COMES co
                      .DicFlag = std::move(flags),
                      .MainImage = std::move(image)}) {}
 
+bool ChestEvent::Join(const Entry& entry, const std::string& unitType, std::string text, bool needHero) const {
+    const Units recruit = AddUnitsNear({unitType}, entry.TriggerPlayerIndex, GetCell(entry), needHero);
+    ShowUnits(recruit);
+    if (recruit.empty()) text = HelperWord::GetWordGameEvent("CHEST", 1, HelperWord::GetNameUnit(unitType));
+    Tell(entry, std::move(text));
+    return !recruit.empty();
+}
+
 StoryEvent::StoryEvent(GAME_EVENT event, GAME_EVENT_CONFLICT_GROUP story, int rate, int startTurn, EVENT_COMES comes,
                        GameEventFlags flags, GAME_EVENT_TRIGGER_TYPE draw)
     : BaseGameEvent({.GameEvent = event,

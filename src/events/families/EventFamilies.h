@@ -28,6 +28,11 @@ public:
     using BaseGameEvent::BaseGameEvent;
     ChestEvent(GAME_EVENT event, int rate, int startTurn, EVENT_COMES comes, std::string image = {},
                GameEventFlags flags = {});
+
+protected:
+    // The unit joins the event's player at the chest, and `text` tells of it. Where no cell takes it, that is told
+    // instead, and the answer is false.
+    bool Join(const Entry& entry, const std::string& unitType, std::string text, bool needHero = false) const;
 };
 
 // A chapter of the story of the wizard, the craftsman, the noble or the sage, of whom each person has their own. One

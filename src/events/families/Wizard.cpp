@@ -49,26 +49,28 @@ struct WizardSacrifice final : WizardOffer {
 
     void OnTriggerWork(int, int elapsedTurns, const Entry& entry) const override {
         if (elapsedTurns == 0) {
-            const auto rite = [=, this] { Sacrifice(entry, false, "Samurai"); };
+            const auto rite = [=, this] { return Sacrifice(entry, false, "Samurai"); };
             Offer(entry, Text(1), EventAnswer(Text(2), rite).Costs(GAME_RESOURCE::Mana, PRICE).GoesOn());
         } else if (elapsedTurns >= INTERVAL) {
-            Offer(entry, Text(3), EventAnswer(Text(4), [=, this] { Sacrifice(entry, true, "BossDemon"); }));
+            Offer(entry, Text(3), EventAnswer(Text(4), [=, this] { return Sacrifice(entry, true, "BossDemon"); }));
         }
     }
 
-    // The victim is taken only once its successor stands on the map.
-    void Sacrifice(const Entry& entry, bool isHero, const std::string& successor) const {
+    // The victim is taken only once its successor stands on the map. False if only the room for it was missing.
+    bool Sacrifice(const Entry& entry, bool isHero, const std::string& successor) const {
         const int playerIndex = entry.TriggerPlayerIndex;
         const Units victims = GetUnits(playerIndex, isHero);
         const Units risen = victims.empty() ? Units{} : AddUnitsAtCapital({successor}, playerIndex, playerIndex);
         if (risen.empty()) {
             Close(entry);
-            return Tell(entry, Text(6));
+            Tell(entry, Text(6));
+            return victims.empty();
         }
         BaseUnit& victim = *NormalFunction::GetRandomFromList(victims);
         CurrentGame().Action.RemoveUnit(victim);
         Tell(entry, Text(5, HelperWord::GetNameUnit(victim.Info().UnitType), HelperWord::GetNameUnit(successor)),
              risen);
+        return true;
     }
 };
 
