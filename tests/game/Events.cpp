@@ -426,6 +426,17 @@ TEST_CASE_FIXTURE(EventGame, "The craftsman dies once, although two open questio
     CHECK(State().GetFlag(0, GAME_EVENT_FLAG::NobeRequest));
 }
 
+TEST_CASE("A god's war whose boss finds no room is off, although its escort could fly") {
+    EventGame game(1, Sea());
+    static_cast<const BaseGodWar*>(ManagerGameEvent::Instance().GetEvent(GAME_EVENT::GodSmall))
+        ->OnTrigger(GOD_TYPE::Light, GOD_TYPE::Dark, {"BossDemon", "BossAngelMan", "BossAngelManSmall"});
+    game.PassRounds(3);
+    game.KillCreatures();
+    game.PassRounds(3);
+    CHECK(CurrentMap().GetPlayerUnitList(TestGame::NATURE).empty());
+    CHECK_FALSE(CurrentGame().God.CheckIsGodInEvent());
+}
+
 TEST_CASE_FIXTURE(EventGame, "A god's war brings waves, then a boss, and lasts through a load until the boss falls") {
     Fire(GAME_EVENT::GodSmall);
     PassRounds(3);

@@ -52,14 +52,16 @@ protected:
         return army;
     }
 
-    // Everybody sees the first of them, whose death ends the war. Without room for any, the war is off.
-    void SendToCentre(const Entry& entry, const std::vector<std::string>& unitTypes, std::string text) const {
-        const Units army = Send(unitTypes, HelperMap::GetMapCenter());
+    // Everybody sees the boss, whose death ends the war. Without room for him, the war is off.
+    void SendToCentre(const Entry& entry, const std::string& boss, const std::vector<std::string>& escorts,
+                      std::string text) const {
+        Units army = Send({boss}, HelperMap::GetMapCenter());
         if (army.empty()) return Close(entry);
 
         AddBuffToUnit(*army.front(), BUFF_TYPE::ShareVision);
         GameControlAction::Refresh();
         SetNumber(entry, "ID", army.front()->Id());
+        std::ranges::copy(Send(escorts, HelperMap::GetMapCenter()), std::back_inserter(army));
         Tell(entry, std::move(text), army);
     }
 
@@ -85,7 +87,7 @@ struct GodSmall final : GodWar {
             SendWaves(entry, army);
         } else if (elapsedTurns == 2 * INTERVAL) {
             const int escorts = ConfigUpgradeGod::GetCurrentNumberCenter();
-            SendToCentre(entry, LeaderWithEscort(army.Boss, army.Escort, escorts), Text(3, boss));
+            SendToCentre(entry, army.Boss, std::vector(escorts, army.Escort), Text(3, boss));
         } else if (IsWon(entry)) {
             Close(entry);
             Tell(entry, Text(4, boss));
@@ -140,7 +142,7 @@ struct GodFinal final : GodWar {
         if (elapsedTurns == 0) {
             Tell(entry, Text(1, Defender(entry), Attacker(entry), INTERVAL));
         } else if (elapsedTurns == INTERVAL) {
-            SendToCentre(entry, {entry.DicData.GetOr("UNIT")}, Text(2, Attacker(entry)));
+            SendToCentre(entry, entry.DicData.GetOr("UNIT"), {}, Text(2, Attacker(entry)));
         } else if (IsWon(entry)) {
             Close(entry);
             CurrentGame().God.SetGodDead(GetGod(entry, "ATTACKER"));
