@@ -2,6 +2,8 @@
 
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
+#include "objects/BaseUnit.h"
+#include "objects/ConfigUnit.h"
 #include "progress/ConfigCampaign.h"
 
 void GameControlCampaign::Initial(const std::optional<CampaignDataVariable>& data) {
@@ -23,6 +25,12 @@ void GameControlCampaign::CompleteTask(int index) {
 
 bool GameControlCampaign::CheckTask(int index) const {
     return HasTask(index) && m_DataVariable.ListTaskComplete[index];
+}
+
+// No battle offers heroes for hire, so whoever is one by birth has come with the story.
+bool GameControlCampaign::IsOfTheCast(const BaseUnit& unit) {
+    return CurrentSetting().CampaignLine && unit.Info().IsHero &&
+           ConfigUnit::Instance().GetUnitConstantData(unit.Info().UnitType).IsHero;
 }
 
 bool GameControlCampaign::HasTask(int index) const {

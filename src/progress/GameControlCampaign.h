@@ -5,6 +5,8 @@
 
 #include "engine/records/Record.h"
 
+class BaseUnit;
+
 struct CampaignDataVariable {
     std::vector<bool> ListTaskComplete;
 
@@ -19,6 +21,10 @@ public:
 
     void CompleteTask(int index);
     bool CheckTask(int index) const;
+
+    // Whether it is a hero of the story, for whom a battle waits and without whom it might never end. The heroes that
+    // a player makes or hires in a battle are not.
+    static bool IsOfTheCast(const BaseUnit& unit);
 
 private:
     bool HasTask(int index) const;

@@ -353,6 +353,11 @@ TEST_CASE("No sealed chest takes a hero out of a campaign battle") {
     ManagerGameEvent::Instance().OnInitial();
     game.Reader.Answer(1);
     CHECK(hero.PlayerIndex() == 0);
+
+    BaseUnit& soldier = *CurrentMap().GetUnitInRowCol({2, 2});
+    game.Game.Control().Action.UpgradeUnitToHero(soldier);
+    CHECK(GameControlCampaign::IsOfTheCast(hero));
+    CHECK_FALSE(GameControlCampaign::IsOfTheCast(soldier));
 }
 
 TEST_CASE("What a chest offers before its finder's turn is offered once") {

@@ -48,8 +48,7 @@ struct LockChest final : ChestEvent {
 
         BaseUnit* unit = CurrentMap().GetUnitInRowCol(GetCell(entry));
         if (!unit) return;
-        // A battle's plot waits for its heroes, and could be neither won nor lost once one of them has changed sides.
-        if (unit->Info().IsHero && CurrentSetting().CampaignLine) return Tell(entry, Text(5));
+        if (GameControlCampaign::IsOfTheCast(*unit)) return Tell(entry, Text(5));
         Desert(*unit);
         Tell(entry, Text(6));
     }

@@ -61,9 +61,6 @@ void AskAbout(BaseUnit& unit, std::string_view question, std::function<void()> y
     });
 }
 
-// A battle waits for its heroes to arrive or to fall, and would never end without them.
-bool IsOfTheCast(const BaseUnit& unit) { return CurrentSetting().CampaignLine && unit.Info().IsHero; }
-
 template <class PopUp, class Object>
 void Toggle(POPUP_NAME name, Object& object) {
     if (BaseUIPopUp* popUp = ManagerUI::Instance().TogglePopUp(name)) static_cast<PopUp*>(popUp)->SetData(object);
@@ -113,7 +110,7 @@ void ObjectFace::ShowUnit(const BaseUnit& unit) {
     const bool isOwn = unit.PlayerIndex() == game.Player.GetHumanPlayerIndex();
     Child(UPGRADE).SetActive(isOwn && (unit.Info().IsHero || IsPromotable(unit)));
     Child(ITEMS).SetActive(true);
-    Child(REMOVE).SetActive(game.Stage.UnitIsControledByPlayer(unit) && !IsOfTheCast(unit));
+    Child(REMOVE).SetActive(game.Stage.UnitIsControledByPlayer(unit) && !GameControlCampaign::IsOfTheCast(unit));
     Explain(UPGRADE, unit.Info().IsHero ? "UPGRADE_HERO" : "UPGRADE_UNIT");
     Explain(DETAILS, "BATTLEINFO_UNIT");
 
