@@ -72,6 +72,8 @@ public:
     // For the next-turn button, which counts once: in a person's turn that has begun.
     bool CanEndHumanTurn() const { return m_IsHumanTurnOpen && !IsDecided(); }
     void EndHumanTurn();
+    // Shows the pick that must be made before the turn may end. False if there is none.
+    virtual bool RecallPick() { return false; }
     void EndSkip();
 
     // Runs `action` later, unless the game is left before.

@@ -90,8 +90,7 @@ void GameControlModeChallenge::StartTurn(bool /*isStartGame*/) {
 
 void GameControlModeChallenge::GoNextCheck() {
     if (PrepareDuePick()) {
-        // The player may put the pick off, to look around or to leave, and needs the buttons for that. It comes back
-        // with the next turn.
+        // The player may put the pick off, to look around or to leave, and needs the buttons for that.
         PlayScreen::Current().OnTurnStartHuman(false);
         return PlayScreen::Current().OpenChallengePick(*this);
     }
@@ -114,6 +113,12 @@ void GameControlModeChallenge::StartPlayerPlay(bool needTurnTip) {
 }
 
 // ---- Picks ----
+
+bool GameControlModeChallenge::RecallPick() {
+    if (!PrepareDuePick()) return false;
+    PlayScreen::Current().OpenChallengePick(*this);
+    return true;
+}
 
 std::optional<CHALLENGE_PICK> GameControlModeChallenge::GetDuePick() const {
     if (m_Run.IsWaveStart) return {};
@@ -198,7 +203,6 @@ void GameControlModeChallenge::SendSmallWave() {
 void GameControlModeChallenge::EndBigWave() {
     AddExp();
     if (++m_Run.BigIndex == m_Manager.Waves.GetWaveNumber()) {
-        PlayScreen::Current().OnTurnStartHuman(false);  // for whoever stays on after the win
         GameWin(false);
         return MyGameManager::Instance().SaveGame(MyGameManager::AutoSaveName(CurrentSetting().GameType));
     }
@@ -241,12 +245,8 @@ void GameControlModeChallenge::CheckWin(WIN_CHECK /*reason*/) {
     if (m_Run.IsWaveStart && CurrentMap().GetPlayerUnitList(Player.GetHumanPlayerIndex()).empty()) GameLose();
 }
 
-void GameControlModeChallenge::GameWin(bool ignoreWin) {
-    if (!IsDecided()) {
-        EndRun(true);
-    } else if (ignoreWin) {
-        ShowEnd();
-    }
+void GameControlModeChallenge::GameWin(bool /*ignoreWin*/) {
+    if (!IsDecided()) EndRun(true);
 }
 
 void GameControlModeChallenge::GameLose() {

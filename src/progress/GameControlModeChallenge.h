@@ -41,7 +41,9 @@ public:
 
     void StartGame() override;
     void StartTurn(bool isStartGame) override;
+    bool RecallPick() override;
     void CheckWin(WIN_CHECK reason) override;
+    // A run ends with its win.
     void GameGoOn() override {}
     void GameWin(bool ignoreWin) override;
     void GameLose() override;

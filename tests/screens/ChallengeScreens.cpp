@@ -72,6 +72,12 @@ TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is lef
     ClearStage();
     const CHALLENGE_PICK due = Game().GetDuePick().value();
     const std::vector<std::string> offer = Game().Run().Picks.at(due).Offer;
+    const int turn = Game().Turn();
+    Press(KEY_ESCAPE);
+    CHECK_FALSE(UI.IsHavePopUp());
+    Tap("ButtonNextTurn");
+    CHECK(UI.GetPopUp(POPUP_NAME::HeroChallengeItem));
+    CHECK(Game().Turn() == turn);
     for (int i = 0; i < 2; ++i) Press(KEY_ESCAPE);
     Tap("InGameSet/Canvas/Button (6)");
     Tap("SmallConfirm/Canvas/Button");
@@ -106,19 +112,12 @@ TEST_CASE_FIXTURE(Challenger, "Restarting asks first, and a saved army goes on t
     ConfirmPicks();
     ClearStage();
     Wait(2);
-    Tap("WinPage/Canvas/Button (1)");
-    Tap("SideButton/Canvas/ButtonMenu");
-    Tap("InGameSet/Canvas/Button (5)");
-    Tap("SmallConfirm/Canvas/Button");
-    CHECK(UI.GetPopUp(POPUP_NAME::WinPage));
+    CHECK_FALSE(Find("WinPage/Canvas/Button (1)").IsActive());  // playing on
 
     Open("ChallengeScene");
     Tap("CanvasBase/Image (2)/Button");
     Wait(5);
     CHECK(UI.GetPopUp(POPUP_NAME::WinPage));
-    Tap("WinPage/Canvas/Button (1)");
-    Tap("SideButton/Canvas/ButtonMenu");
-    CHECK(UI.GetPopUp(POPUP_NAME::InGameSet));
     CHECK(ManagerLocalData::Instance().UnitChallengeData().Exp == 2);
     CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
 }

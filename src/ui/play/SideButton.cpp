@@ -117,7 +117,7 @@ void SelectNext(const std::vector<Object*>& objects, std::size_t& cursor, CALL l
 }
 
 void OnNextTurn() {
-    if (!CurrentGame().CanEndHumanTurn()) return;
+    if (!CurrentGame().CanEndHumanTurn() || CurrentGame().RecallPick()) return;
     const auto endTurn = [] { CurrentGame().EndHumanTurn(); };
     if (!ManagerLocalData::Instance().GetLocalSetting().NextTurn) return endTurn();
     ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word("UI_WORD_CONFIRM_NEXTTURN"), endTurn);

@@ -24,6 +24,11 @@ public:
     bool CanBeAutoClose() const override { return false; }
 
 protected:
+    void OfferOnlyResults() {
+        Child("Button (1)").SetActive(false);
+        Child("Button").SetLocalPosition({0, Child("Button").LocalPosition().y, 0});
+    }
+
     // The figure has one pair of animations for a defeat, and one for a win at each difficulty.
     void Begin(int animation, std::string_view sound) {
         ManagerInput::Instance().SetKeyBoardActive(*this, false);
@@ -43,6 +48,7 @@ public:
     static constexpr POPUP_NAME NAME = POPUP_NAME::WinPage;
 
     WinPage() : GameEndPage(NAME) {
+        if (CurrentSetting().GameType != GAME_TYPE::Normal) OfferOnlyResults();  // a challenge has no more stages
         Get<BaseButton>("Button (1)").OnClick = [this] {
             Close();
             CurrentGame().GameGoOn();
@@ -57,9 +63,8 @@ public:
     static constexpr POPUP_NAME NAME = POPUP_NAME::LosePage;
 
     LosePage() : GameEndPage(NAME) {
-        Child("Button (1)").SetActive(false);
+        OfferOnlyResults();
         SetText("Button/Text", Word("UI_WORD_OK"));
-        Child("Button").SetLocalPosition({0, Child("Button").LocalPosition().y, 0});
     }
 
     void OnStart() override { Begin(0, "UI/Sound_UI_GameLose"); }
