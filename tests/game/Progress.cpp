@@ -38,6 +38,20 @@ TEST_CASE("A flawless quick win earns its honours on Hell, but not on Hard") {
     CHECK(ConfigAchievement::Instance().All().size() == 66);
 }
 
+TEST_CASE("A hero with the treasures of all four elder dragons wins the game, and that is an achievement") {
+    ManagerLocalData::Instance().AchievementData() = {};
+    TestGame game;
+    BaseUnit& hero = game.Place("King", {5, 5});
+    std::array slots{0, 2, 4};  // by position
+    for (const char* dragon : {"DragonFatBig", "DragonNormalBig", "DragonThreeBig", "DragonTimeBig"}) {
+        const std::string& treasure = ConfigUnit::Instance().GetUnitConstantData(dragon).ItemDrop;
+        hero.SetItem(slots.at(static_cast<int>(ConfigItem::Instance().GetItemConfig(treasure).Position))++, treasure);
+    }
+    game.PlayUntilTurnOf(0);
+    CHECK(game.Control().GameData().IsWin == true);
+    CHECK(ManagerAchievement::Instance().GetAchievementValue(ACHIEVEMENT::DragonWin).Value == 1);
+}
+
 TEST_CASE("The campaign has 79 levels, 108 story pages and 44 battles") {
     const ConfigCampaign& table = ConfigCampaign::Instance();
     size_t levels = 0, pages = 0, battles = 0;
