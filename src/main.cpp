@@ -5,8 +5,19 @@
 #include "core/ConfigGame.h"
 #include "core/ManagerScene.h"
 #include "engine/Files.h"
+#include "engine/base/Format.h"
 #include "online/ManagerNet.h"
 #include "scenes/Application.h"
+
+namespace {
+
+int Refuse(const std::string& reason) {
+    std::fprintf(stderr, "%s\n", reason.c_str());
+    Engine::ShowMessage(ConfigGame::GAME_NAME, reason);
+    return 1;
+}
+
+}  // namespace
 
 int main(int argc, char** argv) {
     const std::string_view option = argc == 2 ? argv[1] : "";
@@ -21,6 +32,8 @@ int main(int argc, char** argv) {
 
     try {
         UserFolder::Open(UserFolder::DefaultFor(ConfigGame::GAME_NAME));
+        // Two would overwrite each other's progress.
+        if (!UserFolder::Claim()) return Refuse(Format("{0} is already running.", ConfigGame::GAME_NAME));
         Application application({.BackEnd = BACK_END::Window, .IsTouch = option == "--touch"});
         if (option == "--console") {
             ManagerNet::Instance().Close();
@@ -28,7 +41,6 @@ int main(int argc, char** argv) {
         }
         application.Run();
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "%s cannot go on. %s.\n", ConfigGame::GAME_NAME, error.what());
-        return 1;
+        return Refuse(Format("{0} cannot go on. {1}.", ConfigGame::GAME_NAME, error.what()));
     }
 }

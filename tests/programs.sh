@@ -23,10 +23,14 @@ until_so() {
 }
 
 # The menu's music is the last thing that starts.
-HOME=$home XDG_DATA_HOME=$home SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy "$programs/hexcrown" 2>"$home/game.log" &
+play=(env -u DISPLAY -u WAYLAND_DISPLAY HOME="$home" XDG_DATA_HOME="$home" SDL_VIDEODRIVER=offscreen
+    SDL_AUDIODRIVER=dummy "$programs/hexcrown")
+"${play[@]}" 2>"$home/game.log" &
 game=$!
 until_so 60 test -d "$home/Hexcrown/Map/B" || fail "hexcrown has not started."
 sleep 6
+second=$(timeout 60 "${play[@]}" 2>&1) && fail "hexcrown runs twice on the same files."
+[[ $second == "Hexcrown is already running."* ]] || fail "A second hexcrown does not say why it ends: $second"
 kill "$game" && wait "$game" || fail "hexcrown has not ended well."
 [[ ! -s $home/game.log ]] || fail "hexcrown has complained."
 

@@ -61,6 +61,10 @@ void Engine::Run() {
     }
 }
 
+void Engine::ShowMessage(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 void Engine::Quit() { Input::Instance().IsQuitRequested = true; }
 
 void Engine::Step(float dt) {

@@ -31,6 +31,8 @@ public:
     // Frames in real time, until the game is quit.
     void Run();
     static void Quit();
+    // In a box of the system's own, for what has to be said before there is a window. Nothing without a display.
+    static void ShowMessage(const std::string& title, const std::string& text);
 
     // A frame without its picture, for those who set the clock themselves.
     void Step(float dt);

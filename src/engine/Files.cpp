@@ -1,6 +1,7 @@
 #include "engine/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -125,6 +126,12 @@ void UserFolder::Open(std::string folder) {
     CreateFolder("");
 }
 
+// The file stays open, and the system frees the lock even after a crash. Where there are no locks, nobody is kept out.
+bool UserFolder::Claim() {
+    const int file = open(FullPath("/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+    return file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+}
+
 std::string UserFolder::DefaultFor(std::string_view application) {
     const char* data = std::getenv("XDG_DATA_HOME");
     const char* home = std::getenv("HOME");
@@ -140,6 +147,11 @@ std::string UserFolder::FullPath(std::string_view path) {
 bool UserFolder::Exists(std::string_view path) {
     std::error_code error;
     return fs::exists(FullPath(path), error);
+}
+
+bool UserFolder::IsMissing(std::string_view path) {
+    struct stat status;
+    return lstat(FullPath(path).c_str(), &status) != 0 && (errno == ENOENT || errno == ENOTDIR);
 }
 
 bool UserFolder::CreateFolder(std::string_view path) {

@@ -27,11 +27,15 @@ public:
 
     // Must come before any other call; makes the folder if it is missing.
     static void Open(std::string folder);
+    // Keeps the folder to this program until it ends, however that comes. False if another one has it.
+    [[nodiscard]] static bool Claim();
     // Where this system keeps the data of an application of that name.
     static std::string DefaultFor(std::string_view application);
     static std::string FullPath(std::string_view path);
 
     static bool Exists(std::string_view path);
+    // Surely not there. A file that cannot even be looked at, on a failing disk, is not missing.
+    static bool IsMissing(std::string_view path);
     static bool CreateFolder(std::string_view path);
     static bool Delete(std::string_view path);
     static std::optional<std::string> Read(std::string_view path);

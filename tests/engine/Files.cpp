@@ -1,4 +1,8 @@
 #include <doctest/doctest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
 
 #include "ScratchFolder.h"
 #include "engine/base/Log.h"
@@ -11,6 +15,16 @@ TEST_CASE("A write that fails says so and leaves the old file") {
     CHECK_FALSE(UserFolder::Write("/a.save", "new"));
     CHECK(UserFolder::Read("/a.save") == "old");
     CHECK(UserFolder::List("", "").size() == 1);
+}
+
+TEST_CASE("One program at a time has the user folder, and a crash gives it back") {
+    const ScratchFolder folder;
+    if (const pid_t crashing = fork(); crashing == 0)
+        std::raise(UserFolder::Claim() ? SIGKILL : SIGTERM);
+    else
+        waitpid(crashing, nullptr, 0);
+    CHECK(UserFolder::Claim());
+    CHECK_FALSE(UserFolder::Claim());
 }
 
 TEST_CASE("A typed name cannot leave its folder") {
