@@ -47,6 +47,13 @@ void GameManagerAnimation::WhenSettled(Callback action) {
     StartAnimation();
 }
 
+void GameManagerAnimation::Settle() {
+    if (m_WhenSettled.empty() || !IsGameRunning()) return;
+    const bool wasInSkip = std::exchange(m_InSkip, true);
+    EndCurrentAndGoNext();
+    if (!wasInSkip) CurrentGame().EndSkip();
+}
+
 // A computer turn chains hundreds of entries, so only the outermost call runs them, in a loop.
 void GameManagerAnimation::StartAnimation() {
     if (m_InPump) return;

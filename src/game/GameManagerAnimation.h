@@ -36,6 +36,8 @@ public:
     void MoveCameraAnimation(RowCol cell);
     // Runs `action` as soon as no entry that changes the game is waiting or running: at once, if there is none.
     void WhenSettled(Callback action);
+    // Brings that about at once, as skip mode does. Who leaves the game would lose it otherwise.
+    void Settle();
 
     void StartAnimation();
     void EndCurrentAndGoNext();

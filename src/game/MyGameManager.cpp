@@ -160,6 +160,7 @@ void MyGameManager::ResetMapWithData(const Grid<MapDataMapCreate>& cells) {
 }
 
 void MyGameManager::Clean() {
+    GameManagerAnimation::Instance().Settle();  // a save may be waiting
     ManagerAIGameAction::Instance().Clean();
     m_IsGameStart = false;
     m_IsInInitial = false;

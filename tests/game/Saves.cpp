@@ -89,6 +89,17 @@ TEST_CASE("A save waits for the steps that still change the game") {
     CHECK(game.Player(0).GetResource(GAME_RESOURCE::Gold) > 5000);
 }
 
+TEST_CASE("A save that still waits is written when the game is left") {
+    const ScratchFolder folder;
+    TestGame game;
+    GameManagerAnimation::Instance().AddInterval(1);
+    GameManagerAnimation::Instance().AddNoSkip([&] { game.Player(0).AddResource(GAME_RESOURCE::Gold, 5000); });
+    game.Manager().SaveGame("Left");
+    game.Manager().Clean();
+    REQUIRE(game.Load("Left"));
+    CHECK(game.Player(0).GetResource(GAME_RESOURCE::Gold) > 5000);
+}
+
 TEST_CASE("The autosave starts with the second turn and holds all of the turn's start") {
     const ScratchFolder folder;
     const std::string name = MyGameManager::AutoSaveName(GAME_TYPE::Normal);

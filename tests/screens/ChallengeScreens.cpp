@@ -7,9 +7,11 @@
 #include "engine/templates/Templates.h"
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/Text.h"
+#include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "game/SaveGame.h"
 #include "map/MapGame.h"
+#include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
 #include "progress/ConfigChallenge.h"
 #include "progress/GameControlModeChallenge.h"
@@ -90,6 +92,22 @@ TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is lef
     ConfirmPicks();
     CHECK(Game().Run().BigIndex == 1);
     CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
+}
+
+TEST_CASE_FIXTURE(Challenger, "A challenge that is left while a move is still being shown is saved with it") {
+    Open("ChallengeScene");
+    Tap("CanvasBase/Image (1)/Button (1)");
+    Wait(5);
+    ConfirmPicks();
+    BasePlayerObject& person = Game().Player.GetHumanPlayerObject();
+    const int gold = person.GetResource(GAME_RESOURCE::Gold);
+    GameManagerAnimation::Instance().AddInterval(9);
+    GameManagerAnimation::Instance().AddNoSkip([&person] { person.AddResource(GAME_RESOURCE::Gold, 5000); });
+    Press(KEY_ESCAPE);
+    Tap("InGameSet/Canvas/Button (6)");
+    CHECK(person.GetResource(GAME_RESOURCE::Gold) == gold + 5000);
+    CHECK(SaveFile::Read(MyGameManager::AutoSaveName(GAME_TYPE::HeroChallenge)) ==
+          MyGameManager::Instance().GetDataVariable());
 }
 
 TEST_CASE_FIXTURE(Challenger, "Restarting asks first, and a saved army goes on through its last stages to the win") {

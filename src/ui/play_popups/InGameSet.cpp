@@ -5,6 +5,7 @@
 #include "core/ManagerScene.h"
 #include "core/ManagerUI.h"
 #include "engine/Engine.h"
+#include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "ui/common/BaseButton.h"
 #include "ui/common/Confirm.h"
@@ -14,9 +15,11 @@ namespace {
 
 bool IsChallenge() { return CurrentSetting().GameType != GAME_TYPE::Normal; }
 
-// A challenge has one save, which is written whenever the player is about to leave.
+// A challenge has one save, which is written whenever the player is about to leave, whatever is still being shown.
 void SaveChallenge() {
-    if (IsChallenge() && !CurrentGame().IsAITurn()) MyGameManager::Instance().AutoSave();
+    if (!IsChallenge() || CurrentGame().IsAITurn()) return;
+    MyGameManager::Instance().AutoSave();
+    GameManagerAnimation::Instance().Settle();
 }
 
 void Ask(std::string_view question, SmallConfirm::Action yes) {
