@@ -32,7 +32,7 @@ struct LocalSetting {
     GAME_LANGUAGE Language = GAME_LANGUAGE::English;
     int EditorMapVersion = 0;
     std::optional<std::string> Account;
-    std::optional<std::string> Password;  // this and the token live in the secure store, never in the file
+    std::optional<std::string> Password;  // this and the token live in `SecureStore`; only older files have them here
     std::optional<std::string> DeviceToken;
     std::optional<std::string> ChangeSelfCode;
 

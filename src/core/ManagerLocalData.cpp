@@ -8,6 +8,7 @@
 #include "engine/SystemLanguage.h"
 #include "engine/base/Log.h"
 #include "engine/records/RecordFile.h"
+#include "online/ServiceSetting.h"
 #include "progress/ConfigChallenge.h"
 #include "progress/ManagerAchievement.h"
 #include "progress/ManagerCampaign.h"
@@ -31,24 +32,20 @@ void Store(const char* path, const Record auto& record) {
         ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_LOCALDATA_NOT_WRITTEN"));
 }
 
-void StoreWithoutSecrets(LocalSetting setting) {
-    for (const auto& [name, secret] : SECRETS) (setting.*secret).reset();
-    Store(FILE_SETTING, PlayerLocalData{setting});
+LocalSetting WithoutSecrets(LocalSetting setting) {
+    for (const auto& [kind, secret] : SECRETS) (setting.*secret).reset();
+    return setting;
 }
 
-// A secret that is found in the file moves to the secure store, and the file is written anew without it.
-void FetchSecrets(LocalSetting& setting) {
-    if (!setting.Account) return;
-    bool wasInFile = false;
-    for (const auto& [name, secret] : SECRETS) {
-        if (setting.*secret) {
-            SecureStore::Instance().Set(*setting.Account, name, setting.*secret);
-            wasInFile = true;
-        } else {
-            setting.*secret = SecureStore::Instance().Get(*setting.Account, name);
-        }
-    }
-    if (wasInFile) StoreWithoutSecrets(setting);
+// To where the login looks for them. The file is cleared of them only if they have arrived.
+void MoveSecretsOutOfFile(const LocalSetting& setting) {
+    if (!setting.Account || setting == WithoutSecrets(setting)) return;
+    bool hasMoved = true;
+    const ServiceSetting service = ServiceSetting::OfUser();
+    for (const auto& [kind, secret] : SECRETS)
+        if (setting.*secret)
+            hasMoved &= SecureStore::Instance().Set(*setting.Account, service.SecretName(kind), setting.*secret);
+    if (hasMoved) Store(FILE_SETTING, PlayerLocalData{WithoutSecrets(setting)});
 }
 
 GAME_LANGUAGE LanguageOfSystem() {
@@ -123,10 +120,10 @@ void ManagerLocalData::InitialLocalData() {
     if (setting.EditorMapVersion < MAP_VERSION) ComponentFunction::CopyMap();
     if (setting.EditorMapVersion < FIRST_VERSION_WITH_AD_OPTION) setting.AdOption = true;
     setting.EditorMapVersion = MAP_VERSION;
-    FetchSecrets(setting);
+    MoveSecretsOutOfFile(setting);
 
     const std::lock_guard lock(m_SettingMutex);
-    m_LocalSetting = std::move(setting);
+    m_LocalSetting = WithoutSecrets(std::move(setting));
 }
 
 // Gives records from older versions what they lack.
@@ -147,16 +144,11 @@ LocalSetting ManagerLocalData::GetLocalSetting() const {
 }
 
 void ManagerLocalData::SetLocalSetting(const LocalSetting& setting) {
-    const LocalSetting before = GetLocalSetting();
     {
         const std::lock_guard lock(m_SettingMutex);
-        m_LocalSetting = setting;
+        m_LocalSetting = WithoutSecrets(setting);
     }
-    for (const auto& [name, secret] : SECRETS) {
-        if (before.Account && before.Account != setting.Account) SecureStore::Instance().Set(*before.Account, name, {});
-        if (setting.Account) SecureStore::Instance().Set(*setting.Account, name, setting.*secret);
-    }
-    StoreWithoutSecrets(setting);
+    Store(FILE_SETTING, PlayerLocalData{WithoutSecrets(setting)});
 }
 
 bool ManagerLocalData::IsChinese() const {

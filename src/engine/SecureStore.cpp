@@ -10,10 +10,12 @@ const SecretSchema SCHEMA = {"game.hexcrown.Account",
                              SECRET_SCHEMA_NONE,
                              {{"account", SECRET_SCHEMA_ATTRIBUTE_STRING}, {"name", SECRET_SCHEMA_ATTRIBUTE_STRING}}};
 
-void Report(GError* error) {
-    if (!error) return;
+// True if there was no error.
+bool Report(GError* error) {
+    if (!error) return true;
     Log::Warning("the keyring cannot be used ({0}); the login lasts only until the game ends", error->message);
     g_error_free(error);
+    return false;
 }
 
 }  // namespace
@@ -24,19 +26,22 @@ std::optional<std::string> SecureStore::Get(const std::string& account, const st
         GError* error = nullptr;
         if (gchar* value = secret_password_lookup_sync(&SCHEMA, nullptr, &error, "account", account.c_str(), "name",
                                                        name.c_str(), nullptr)) {
-            known->second = value;
+            known->second = {value, true};
             secret_password_free(value);
         }
         Report(error);
     }
-    return known->second;
+    return known->second.Value;
 }
 
-void SecureStore::Set(const std::string& account, const std::string& name, const std::optional<std::string>& value) {
-    if (Get(account, name) == value) return;
-    m_Known[{account, name}] = value;
-    if (!m_UsesKeyring) return;
+bool SecureStore::Set(const std::string& account, const std::string& name, const std::optional<std::string>& value) {
+    const bool isNew = Get(account, name) != value;
+    Secret& secret = m_Known[{account, name}];
+    if (isNew) secret = {value, m_UsesKeyring && Write(account, name, value)};
+    return !value || secret.IsKept;
+}
 
+bool SecureStore::Write(const std::string& account, const std::string& name, const std::optional<std::string>& value) {
     GError* error = nullptr;
     if (value)
         secret_password_store_sync(&SCHEMA, SECRET_COLLECTION_DEFAULT, Format("{0} of {1}", name, account).c_str(),
@@ -44,5 +49,5 @@ void SecureStore::Set(const std::string& account, const std::string& name, const
                                    nullptr);
     else
         secret_password_clear_sync(&SCHEMA, nullptr, &error, "account", account.c_str(), "name", name.c_str(), nullptr);
-    Report(error);
+    return Report(error);
 }

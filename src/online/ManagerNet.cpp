@@ -91,13 +91,14 @@ NetworkModel& ManagerNet::Reach() {
     return *m_Model;
 }
 
-// With the address in it, one service never gets to see what was meant for another.
-std::string ManagerNet::SecretName(std::string_view kind) const {
-    return Format("{0} at {1}", kind, m_Model->Setting.Address);
+void ManagerNet::KeepSecret(const std::string& account, std::string_view kind,
+                            const std::optional<std::string>& value) {
+    const bool isKept = SecureStore::Instance().Set(account, m_Model->Setting.SecretName(kind), value);
+    if (!isKept && !std::exchange(m_HasToldOfKeyring, true)) ShowServiceTip("UI_WORD_ONLINE_NO_KEYRING");
 }
 
-void ManagerNet::StoreAccount(const std::string& account, const std::string& password) const {
-    SecureStore::Instance().Set(account, SecretName("Password"), password);
+void ManagerNet::StoreAccount(const std::string& account, const std::string& password) {
+    KeepSecret(account, "Password", password);
     LocalSetting setting = ManagerLocalData::Instance().GetLocalSetting();
     setting.Account = account;
     ManagerLocalData::Instance().SetLocalSetting(setting);
@@ -106,7 +107,8 @@ void ManagerNet::StoreAccount(const std::string& account, const std::string& pas
 void ManagerNet::AutoLogin() {
     const std::string account = Account();
     if (account.empty() || !m_Model->IsConnected()) return;  // the next connection brings the next try
-    if (const auto password = SecureStore::Instance().Get(account, SecretName("Password"))) Login(account, *password);
+    if (const auto password = SecureStore::Instance().Get(account, m_Model->Setting.SecretName("Password")))
+        Login(account, *password);
 }
 
 void ManagerNet::Register(const std::string& account, const std::string& password, Reply<> reply) {
@@ -115,8 +117,7 @@ void ManagerNet::Register(const std::string& account, const std::string& passwor
     Reach().SendRegisterAccount(request, UnlessError([=, this](const RegisterAccountResp& response) {
                                     m_Model->IsLogin = false;  // the account stored before may have logged in meanwhile
                                     StoreAccount(account, password);
-                                    SecureStore::Instance().Set(account, SecretName("DeviceToken"),
-                                                                response.DeviceToken);
+                                    KeepSecret(account, "DeviceToken", response.DeviceToken);
                                     reply();
                                 }));
 }
@@ -144,7 +145,7 @@ void ManagerNet::Logout() {
 void ManagerNet::BindDevice(Reply<> reply) {
     Reach().SendBindDevice(Account(), ConfigPurchase::GetMyId(), UnlessError([=, this](const BindDeviceResp& response) {
                                ShowServiceTip("UI_WORD_ACCOUNT_BOUND");
-                               SecureStore::Instance().Set(Account(), SecretName("DeviceToken"), response.DeviceToken);
+                               KeepSecret(Account(), "DeviceToken", response.DeviceToken);
                                m_Model->IsBind = true;
                                reply();
                            }));
@@ -153,7 +154,7 @@ void ManagerNet::BindDevice(Reply<> reply) {
 void ManagerNet::UnBindDevice(Reply<> reply) {
     Reach().SendUnBindDevice(Account(), ConfigPurchase::GetMyId(), UnlessError([=, this](EmptyResp) {
                                  ShowServiceTip("UI_WORD_ACCOUNT_UNBOUND");
-                                 SecureStore::Instance().Set(Account(), SecretName("DeviceToken"), {});
+                                 KeepSecret(Account(), "DeviceToken", {});
                                  m_Model->IsBind = false;
                                  reply();
                              }));

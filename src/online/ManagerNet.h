@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -74,9 +75,10 @@ public:
 private:
     NetworkModel& Reach();
     void AutoLogin();
-    void StoreAccount(const std::string& account, const std::string& password) const;
-    std::string SecretName(std::string_view kind) const;
+    void StoreAccount(const std::string& account, const std::string& password);
+    void KeepSecret(const std::string& account, std::string_view kind, const std::optional<std::string>& value);
 
     std::unique_ptr<NetworkModel> m_Model;
     bool m_NeedAutoLogin = true;
+    bool m_HasToldOfKeyring = false;
 };

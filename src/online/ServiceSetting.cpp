@@ -52,6 +52,8 @@ ServiceSetting ServiceSetting::OfUser() {
 
 bool ServiceSetting::IsLocal() const { return Address == "localhost" || Address == "127.0.0.1" || Address == "::1"; }
 
+std::string ServiceSetting::SecretName(std::string_view kind) const { return Format("{0} at {1}", kind, Address); }
+
 std::string ServiceSetting::Url() const {
     const bool isIpv6 = std::ranges::count(Address, ':') > 1;
     return Format(isIpv6 ? "{0}://[{1}]:{2}" : "{0}://{1}:{2}", IsEncrypted() ? "https" : "http", Address, Port);

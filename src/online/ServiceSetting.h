@@ -17,6 +17,8 @@ struct ServiceSetting {
     bool IsEncrypted() const { return !IsLocal() || !Certificate.empty(); }
     // "https://maps.example.org:20011"
     std::string Url() const;
+    // For `SecureStore`. With the address in it, one service never gets to see what was meant for another.
+    std::string SecretName(std::string_view kind) const;
 
     std::string Address;
     int Port = 20011;

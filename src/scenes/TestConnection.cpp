@@ -89,10 +89,8 @@ private:
         };
     }
 
-    std::string SecretName(const char* kind) const { return Format("{0} at {1}", kind, m_Model.Setting.Address); }
-
     void KeepSecret(const char* kind, const std::string& value) const {
-        SecureStore::Instance().Set(Account(), SecretName(kind), value);
+        SecureStore::Instance().Set(Account(), m_Model.Setting.SecretName(kind), value);
     }
 
     void AddAccountButtons() {
@@ -108,7 +106,7 @@ private:
         AddButton("Log in", [this] {
             if (Account().empty()) return Log::Error("invalid accountID");
             const std::string password =
-                SecureStore::Instance().Get(Account(), SecretName("Console password")).value_or("");
+                SecureStore::Instance().Get(Account(), m_Model.Setting.SecretName("Console password")).value_or("");
             m_Model.SendLogin({{}, CONSOLE_VERSION, Account(), CONSOLE_PLATFORM, Field("DeviceID").GetText(), password},
                               LogConsoleReply("logged in"));
         });

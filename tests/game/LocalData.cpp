@@ -29,6 +29,7 @@ TEST_CASE_FIXTURE(NewDevice, "Settings outlast a restart, and the password is in
     setting.Account = "ada";
     setting.Password = "open sesame";
     Data.SetLocalSetting(setting);
+    setting.Password.reset();
 
     Data.Init();
     ConfigWord::Instance().Initial();

@@ -286,6 +286,7 @@ TEST_CASE("After a loss the game connects and logs in again by itself") {
     };
     REQUIRE(endsIn(Word("UI_ERROR_3")));
     net.Login("ada_lovelace", TEST_PASSWORD);
+    REQUIRE(Eventually([] { return ManagerUI::Instance().LastTip() == Word("UI_WORD_ONLINE_NO_KEYRING"); }));
     REQUIRE(endsIn("served"));
     CHECK(UserFolder::Read("/localdata.txt")->find(TEST_PASSWORD) == std::string::npos);
 
