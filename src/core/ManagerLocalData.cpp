@@ -8,6 +8,7 @@
 #include "engine/SystemLanguage.h"
 #include "engine/base/Log.h"
 #include "engine/records/RecordFile.h"
+#include "engine/records/RecordStream.h"
 #include "online/ServiceSetting.h"
 #include "progress/ConfigChallenge.h"
 #include "progress/ManagerAchievement.h"
@@ -46,6 +47,22 @@ void MoveSecretsOutOfFile(const LocalSetting& setting) {
         if (setting.*secret)
             hasMoved &= SecureStore::Instance().Set(*setting.Account, service.SecretName(kind), setting.*secret);
     if (hasMoved) Store(FILE_SETTING, PlayerLocalData{WithoutSecrets(setting)});
+}
+
+// A single changed bit can take a member's name, and the reader would pass over it as one of another version. But such
+// files only have more members than ours or fewer: never one more and one less.
+bool HasLostMember(std::string_view bytes, std::string_view writtenAnew) {
+    using Class = RecordStream::Class;
+    const auto lacksOneOf = [](const Class& stored, const Class& other) {
+        return std::ranges::any_of(other.MemberNames, [&stored](std::string_view name) {
+            return std::ranges::count(stored.MemberNames, name) == 0;
+        });
+    };
+    const RecordStream stored(bytes), whole(writtenAnew);
+    return std::ranges::any_of(whole.Classes, [&](const Class& ours) {
+        const auto theirs = std::ranges::find(stored.Classes, ours.Name, &Class::Name);
+        return theirs != stored.Classes.end() && lacksOneOf(*theirs, ours) && lacksOneOf(ours, *theirs);
+    });
 }
 
 GAME_LANGUAGE LanguageOfSystem() {
@@ -99,9 +116,13 @@ void ManagerLocalData::Init() {
 
 template <Record T>
 std::optional<T> ManagerLocalData::Load(const std::string& path) {
-    if (!UserFolder::Exists(path)) return {};
+    if (UserFolder::IsMissing(path)) return {};
     const std::optional<std::string> bytes = UserFolder::Read(path);
     std::optional<T> record = bytes ? ReadRecords<T>(*bytes) : std::nullopt;
+    // These tables are complete whenever they are stored.
+    constexpr bool isTable = std::is_same_v<T, LocalAchievementData> || std::is_same_v<T, LocalCampaignData>;
+    const bool isHollow = isTable && record == T{};
+    if (record && (isHollow || HasLostMember(*bytes, WriteRecords(*record)))) record.reset();
     if (!record) {
         Log::Warning("\"{0}\" cannot be read; it is set aside and the defaults are used", path);
         UserFolder::SetAside(path);

@@ -23,7 +23,7 @@ bool CanBeReadAgain(const std::string& bytes) {
 }  // namespace
 
 bool SaveFile::Exists(const std::string& name) {
-    return UserFolder::IsSafeName(name) && UserFolder::Exists(PathOf(name));
+    return UserFolder::IsSafeName(name) && !UserFolder::IsMissing(PathOf(name));
 }
 
 std::optional<GameDataVariable> SaveFile::Read(const std::string& name) {

@@ -4,6 +4,7 @@
 #include "core/ConfigWord.h"
 #include "core/ManagerLocalData.h"
 #include "engine/base/Log.h"
+#include "engine/base/Strings.h"
 #include "engine/records/RecordFile.h"
 
 namespace {
@@ -41,10 +42,23 @@ TEST_CASE_FIXTURE(NewDevice, "Settings outlast a restart, and the password is in
 
 TEST_CASE_FIXTURE(NewDevice, "Progress that cannot be read is set aside, not written over") {
     const LogCapture log;
-    REQUIRE(UserFolder::Write("/campaign.txt", "half a file"));
-    Data.Init();
     Data.SaveCampaignData();
-    CHECK(UserFolder::Read("/campaign.txt.damaged") == "half a file");
+    const std::string whole = UserFolder::Read("/campaign.txt").value();
+    for (const std::string& damaged :
+         {std::string("half a file"), ReplaceAll(whole, "DicCampaign", "DicCampaigo"),
+          ReplaceAll(whole, "Battle", "Cattle"), ReplaceAll(whole, "KeyValuePairs", "KeyValuePaibs")}) {
+        REQUIRE(UserFolder::Write("/campaign.txt", damaged));
+        Data.Init();
+        Data.SaveCampaignData();
+        CHECK(Data.TakeDamagedFiles() == std::vector<std::string>{"campaign.txt"});
+        REQUIRE(UserFolder::Read("/campaign.txt.damaged") == damaged);
+        REQUIRE(UserFolder::Delete("/campaign.txt.damaged"));
+    }
+
+    // Nothing can be learnt about a link that leads to itself, just as about a file on a failing disk.
+    REQUIRE(UserFolder::Delete("/campaign.txt"));
+    std::filesystem::create_symlink("campaign.txt", UserFolder::FullPath("/campaign.txt"));
+    Data.Init();
     CHECK(Data.TakeDamagedFiles() == std::vector<std::string>{"campaign.txt"});
 }
 
