@@ -9,12 +9,15 @@ std::string ComponentFunction::ReadTextForFile(std::string_view file) {
     return std::move(*text);
 }
 
-void ComponentFunction::CopyMap() {
+bool ComponentFunction::CopyMap() {
+    bool isComplete = true;
     UserFolder::CreateFolder("/Map/A");
     for (const UserFolder::Entry& old : UserFolder::List("/Map/A", ".map")) UserFolder::Delete("/Map/A/" + old.Name);
     for (const std::string& path : Package::List("Map/A")) {
         const std::optional<std::string> bytes = Package::Read(path);
-        if (!bytes || !UserFolder::Write("/" + path, *bytes))
-            Log::Warning("official map \"{0}\" could not be installed and is left out", path);
+        if (bytes && UserFolder::Write("/" + path, *bytes)) continue;
+        Log::Warning("official map \"{0}\" could not be installed and is left out until the next start", path);
+        isComplete = false;
     }
+    return isComplete;
 }

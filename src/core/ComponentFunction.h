@@ -18,7 +18,6 @@ public:
         return ReadJsonRows<Row>(ReadTextForFile(file));
     }
 
-    // Makes "/Map/A/" hold exactly this version's official maps.
-    // A failure is logged and no reason to stop the start.
-    static void CopyMap();
+    // Makes "/Map/A/" hold exactly this version's official maps. False, and a line in the log, if one is left out.
+    [[nodiscard]] static bool CopyMap();
 };

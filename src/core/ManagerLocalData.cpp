@@ -138,9 +138,9 @@ void ManagerLocalData::InitialLocalData() {
     for (float* volume : {&setting.SoundMain, &setting.Muisc, &setting.Sound})
         *volume = *volume > 0 ? std::min(*volume, 1.0f) : 0;
 
-    if (setting.EditorMapVersion < MAP_VERSION) ComponentFunction::CopyMap();
+    const bool hasMaps = setting.EditorMapVersion >= MAP_VERSION || ComponentFunction::CopyMap();
     if (setting.EditorMapVersion < FIRST_VERSION_WITH_AD_OPTION) setting.AdOption = true;
-    setting.EditorMapVersion = MAP_VERSION;
+    setting.EditorMapVersion = hasMaps ? MAP_VERSION : MAP_VERSION - 1;  // then the next start tries again
     MoveSecretsOutOfFile(setting);
 
     const std::lock_guard lock(m_SettingMutex);

@@ -62,6 +62,20 @@ TEST_CASE_FIXTURE(NewDevice, "Progress that cannot be read is set aside, not wri
     CHECK(Data.TakeDamagedFiles() == std::vector<std::string>{"campaign.txt"});
 }
 
+TEST_CASE_FIXTURE(NewDevice, "Official maps that could not be installed come with the next start") {
+    std::filesystem::remove_all(UserFolder::FullPath("/Map"));
+    REQUIRE(UserFolder::Write("/Map", "in the way"));
+    {
+        const LogCapture log;
+        Data.Init();
+        Data.SetLocalSetting(Data.GetLocalSetting());
+    }
+    REQUIRE(UserFolder::Delete("/Map"));
+    Data.Init();
+    CHECK_FALSE(UserFolder::List("/Map/A", ".map").empty());
+    CHECK(Data.GetLocalSetting().EditorMapVersion == 2123);
+}
+
 TEST_CASE_FIXTURE(NewDevice, "Records of older versions get what they lack") {
     REQUIRE(UserFolder::Write("/gamesetting.txt", WriteRecords(LocalGameSetting{.ListAdvancedSet = {true}})));
     REQUIRE(UserFolder::Write("/challenge.txt", WriteRecords(LocalChallengeData{.HeroData = {.Level = 1}})));

@@ -207,7 +207,7 @@ TEST_CASE("A save during a dialog holds all that follows the dialog, even the wi
 
 TEST_CASE("The official maps are installed, and give every player the same sites at home") {
     REQUIRE(UserFolder::CreateFolder("/Map/A"));
-    ComponentFunction::CopyMap();
+    REQUIRE(ComponentFunction::CopyMap());
     for (const std::string& key : ConfigEditorMap::LIST_OFFICIAL_MAP) {
         INFO(key);
         const std::string name = ConfigEditorMap::GetDisplayName(key);
