@@ -24,6 +24,8 @@ bool SetServiceValue(ServiceSetting& setting, std::string_view name, std::string
         setting.*member = value;
         return true;
     }
+    if (name == "tls" && value == "off") return setting.IsTlsOff = true;
+
     const std::optional<int> port = ParseInt32(value);
     if (name != "port" || !port || *port < 0 || *port > 0xFFFF) return false;
     setting.Port = *port;

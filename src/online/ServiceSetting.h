@@ -13,8 +13,8 @@ struct ServiceSetting {
     static ServiceSetting OfUser();
 
     bool IsLocal() const;
-    // Passwords travel over the connection, so only a service on this machine may do without TLS.
-    bool IsEncrypted() const { return !IsLocal() || !Certificate.empty(); }
+    // Passwords travel over the connection, so beyond this machine it takes a line "tls = off" to do without TLS.
+    bool IsEncrypted() const { return !IsTlsOff && (!IsLocal() || !Certificate.empty()); }
     // "https://maps.example.org:20011"
     std::string Url() const;
     // For `SecureStore`. With the address in it, one service never gets to see what was meant for another.
@@ -22,6 +22,7 @@ struct ServiceSetting {
 
     std::string Address;
     int Port = 20011;
+    bool IsTlsOff = false;
     std::string Certificate;  // the server's; a client that names it trusts it in place of the system's authorities
     std::string PrivateKey;   // for the server only
 

@@ -1,5 +1,6 @@
 #include "ScratchFolder.h"
 #include "core/ConfigWord.h"
+#include "core/ManagerLocalData.h"
 #include "core/ManagerUI.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
@@ -87,7 +88,7 @@ struct Client : NetworkModel {
 };
 
 bool CanFetch(const std::string& url, const std::string& certificate = {}) {
-    WebClient client(certificate);
+    WebClient client({.Address = "127.0.0.1", .Certificate = certificate});
     return get<0>(Awaited<std::optional<std::string>>([&](auto done) { client.DownloadData(url, done); })).has_value();
 }
 
@@ -211,6 +212,7 @@ TEST_CASE("Shared maps are ranked by all and deleted only by their author, and a
     CHECK((reader.Download(big) == bytes));
     CHECK((reader.Download(big) == bytes));
     const std::string url = reader.Get(DownloadReq{{}, big}).Url;
+    CHECK_FALSE(CanFetch(url, "with TLS.pem"));
     CHECK(CanFetch(url));
     CHECK_FALSE(CanFetch(url));
 
@@ -345,6 +347,43 @@ TEST_CASE("The stored account logs in by itself, but not after a logout and not 
     net.Close();
 }
 
+TEST_CASE("A password that a file still holds logs in, and without a keyring it stays there") {
+    const ScratchFolder folder;
+    const TestService service;
+    { const Client registered("ada_lovelace"); }
+    const LocalSetting setting{.EditorMapVersion = 2123, .Account = "ada_lovelace", .Password = TEST_PASSWORD};
+    REQUIRE(UserFolder::Write("/localdata.txt", WriteRecords(PlayerLocalData{setting})));
+    ManagerLocalData::Instance().Init();
+    CHECK(UserFolder::Read("/localdata.txt")->find(TEST_PASSWORD) != std::string::npos);
+
+    ManagerNet::Instance().MakeConnect();
+    CHECK(Eventually([] { return ManagerNet::Instance().IsLogin(); }));
+    CHECK(UserFolder::Read("/localdata.txt")->find(TEST_PASSWORD) == std::string::npos);
+    ManagerNet::Instance().Close();
+}
+
+TEST_CASE("A map follows its service to another address, labelled as binary") {
+    const ScratchFolder folder;
+    const TestService service;
+    Client author("author");
+    RawSocket listener;
+    const std::string elsewhere = Format("http://127.0.0.1:{0}/", listener.Listen());
+    const std::string url = author.Get(UploadMapStartReq{{}, 1}).Url;
+
+    std::string request(5000, '\0');
+    const std::jthread redirecting([&] {
+        const int peer = accept(listener.Socket, nullptr, nullptr);
+        request.resize(std::max<ssize_t>(recv(peer, request.data(), request.size(), 0), 0));
+        const std::string answer = Format("HTTP/1.1 302 Found\r\nLocation: {0}\r\nContent-Length: 0\r\n\r\n", url);
+        send(peer, answer.data(), answer.size(), MSG_NOSIGNAL);
+        close(peer);
+    });
+    WebClient client(author.Setting);
+    CHECK(get<0>(Awaited<bool>([&](auto done) { client.UploadData(elsewhere, "map", done); })));
+    CHECK(author.ErrorOf(UploadMapEndReq{{}, 1}) == 0);
+    CHECK(request.find("Content-Type: application/octet-stream\r\n") != request.npos);
+}
+
 TEST_CASE("Ten thousand requests from another thread are all answered") {
     const ScratchFolder folder;
     const TestService service;
@@ -418,7 +457,11 @@ TEST_CASE("With TLS the game talks only to a server whose certificate it trusts 
     CHECK(fetch("127.0.0.1", "/trusted.pem"));
     CHECK_FALSE(fetch("127.0.0.1", "/other.pem"));
     CHECK_FALSE(fetch("localhost", "/trusted.pem"));
-    CHECK(ServiceSetting{.Address = "maps.example.org"}.Url() == "https://maps.example.org:20011");
+    for (const auto& [line, scheme] : {std::pair("", "https"), {"tls = off", "http"}, {"tls = perhaps", "https"}}) {
+        const LogCapture log;
+        CHECK(ServiceSetting::Parse(Format("address = maps.example.org\n{0}", line), "").Url() ==
+              Format("{0}://maps.example.org:20011", scheme));
+    }
 }
 
 TEST_CASE("Minors may play in one hour of weekends and holidays") {

@@ -56,6 +56,6 @@ private:
 
     std::string ProveDevice(const std::string& deviceId) const;
 
-    WebClient m_WebClient{Setting.Certificate};
+    WebClient m_WebClient{Setting};
     std::map<int64_t, std::string> m_MapDownloadUrl;
 };

@@ -12,6 +12,8 @@
 namespace {
 
 constexpr long HTTP_STALL_SECONDS = 30;
+constexpr long HTTP_SECONDS = 300;  // in all
+constexpr long HTTP_REDIRECTS = 5;
 constexpr long HTTP_FIRST_REDIRECT = 300;
 
 }  // namespace
@@ -21,8 +23,8 @@ public:
     using Result = std::optional<std::string>;
 
     // With `upload` it is a POST.
-    Transfer(const std::string& url, const std::string& certificate, std::optional<std::string> upload)
-        : m_Upload(std::move(upload)), m_Curl(url, certificate), m_Thread([this](const std::stop_token& stop) {
+    Transfer(const std::string& url, const ServiceSetting& setting, std::optional<std::string> upload)
+        : m_Upload(std::move(upload)), m_Curl(url, setting), m_Thread([this](const std::stop_token& stop) {
               RunLogged("a map's transfer", [&] { m_Result = Run(stop); });
               m_IsDone = true;
           }) {}
@@ -44,10 +46,16 @@ private:
         m_Curl.Set(CURLOPT_WRITEDATA, &m_Body);
         m_Curl.Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
         m_Curl.Set(CURLOPT_LOW_SPEED_TIME, HTTP_STALL_SECONDS);
+        m_Curl.Set(CURLOPT_TIMEOUT, HTTP_SECONDS);
+        m_Curl.Set(CURLOPT_FOLLOWLOCATION, 1L);
+        m_Curl.Set(CURLOPT_MAXREDIRS, HTTP_REDIRECTS);
+        // Libcurl would go on with a GET, whose success would say nothing about the map.
+        m_Curl.Set(CURLOPT_POSTREDIR, CURL_REDIR_POST_301 | CURL_REDIR_POST_302);
         if (m_Upload) {
             m_Upload = Utils::Inflate(*m_Upload);
             m_Curl.Set(CURLOPT_POSTFIELDSIZE, static_cast<long>(m_Upload->size()));
             m_Curl.Set(CURLOPT_POSTFIELDS, m_Upload->data());
+            m_Curl.Set(CURLOPT_HTTPHEADER, m_BinaryHeader.get());
         }
         const CURLcode code = m_Curl.Perform(stop);
         long status = 0;
@@ -60,18 +68,20 @@ private:
 
     std::optional<std::string> m_Upload;
     std::string m_Body;
+    const std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> m_BinaryHeader{
+        curl_slist_append(nullptr, "Content-Type: application/octet-stream"), curl_slist_free_all};
     Curl m_Curl;
     Result m_Result;
     std::atomic<bool> m_IsDone = false;
     std::jthread m_Thread;
 };
 
-WebClient::WebClient(std::string certificate) : m_Certificate(std::move(certificate)) {}
+WebClient::WebClient(ServiceSetting setting) : m_Setting(std::move(setting)) {}
 
 WebClient::~WebClient() = default;
 
 void WebClient::Start(const std::string& url, std::optional<std::string> upload, Callback onCompleted) {
-    const auto transfer = m_Transfers.emplace(m_Transfers.end(), url, m_Certificate, std::move(upload));
+    const auto transfer = m_Transfers.emplace(m_Transfers.end(), url, m_Setting, std::move(upload));
     const auto finish = [this, transfer, onCompleted = std::move(onCompleted)] {
         const Transfer::Result result = transfer->TakeResult();
         m_Transfers.erase(transfer);

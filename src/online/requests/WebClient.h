@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/base/Handle.h"
+#include "online/ServiceSetting.h"
 
 // Moves map files by HTTP, each packed and unpacked on a thread of its own. Callbacks run on the main thread.
 // Destroying the client cancels its transfers.
@@ -13,8 +14,7 @@ class WebClient : public Owner {
 public:
     using Callback = std::function<void(const std::optional<std::string>& bytes)>;
 
-    // `certificate` is as in `ServiceSetting`.
-    explicit WebClient(std::string certificate);
+    explicit WebClient(ServiceSetting setting);
     ~WebClient();
 
     void UploadData(const std::string& url, std::string bytes, std::function<void(bool isUploaded)> onCompleted);
@@ -28,6 +28,6 @@ private:
 
     void Start(const std::string& url, std::optional<std::string> upload, Callback onCompleted);
 
-    std::string m_Certificate;
+    ServiceSetting m_Setting;
     std::list<Transfer> m_Transfers;
 };

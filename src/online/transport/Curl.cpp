@@ -1,5 +1,7 @@
 #include "online/transport/Curl.h"
 
+#include "online/ServiceSetting.h"
+
 namespace {
 
 constexpr long CURL_CONNECT_SECONDS = 15;
@@ -7,10 +9,11 @@ constexpr int CURL_WAIT_MILLISECONDS = 1000;
 
 }  // namespace
 
-Curl::Curl(const std::string& url, const std::string& certificate)
+Curl::Curl(const std::string& url, const ServiceSetting& setting)
     : m_Easy(curl_easy_init()), m_Multi(curl_multi_init()) {
     Set(CURLOPT_URL, url.c_str());
-    Set(CURLOPT_PROTOCOLS_STR, "http,https");
+    for (const CURLoption protocols : {CURLOPT_PROTOCOLS_STR, CURLOPT_REDIR_PROTOCOLS_STR})
+        Set(protocols, setting.IsEncrypted() ? "https" : "http,https");
     Set(CURLOPT_PROXY, "");
     Set(CURLOPT_SSL_VERIFYPEER, 1L);
     Set(CURLOPT_SSL_VERIFYHOST, 2L);
@@ -20,7 +23,7 @@ Curl::Curl(const std::string& url, const std::string& certificate)
     Set(CURLOPT_TCP_NODELAY, 1L);
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_QUICK_EXIT, 1L);  // closing does not wait for a name server
-    if (!certificate.empty()) Set(CURLOPT_CAINFO, certificate.c_str());
+    if (!setting.Certificate.empty()) Set(CURLOPT_CAINFO, setting.Certificate.c_str());
 }
 
 Curl::~Curl() {

@@ -5,13 +5,15 @@
 #include <stop_token>
 #include <string>
 
-// One connection by libcurl, which finds the host, tries its addresses and does TLS. It goes to http and https
-// addresses only, directly and without redirects, and accepts no certificate that fails the standard checks or names
-// another host. Make it on the main thread; then one thread uses it, and any other may `Wake` that one.
+struct ServiceSetting;
+
+// One connection by libcurl, which finds the host, tries its addresses and does TLS. It goes to https addresses, and to
+// http ones only if the service does without TLS itself. It uses no proxy, and accepts no certificate that fails the
+// standard checks or names another host. Make it on the main thread; then one thread uses it, and any other may `Wake`
+// that one.
 class Curl {
 public:
-    // `certificate` is a file to trust in place of the system's authorities, or empty.
-    Curl(const std::string& url, const std::string& certificate);
+    Curl(const std::string& url, const ServiceSetting& setting);
     Curl(const Curl&) = delete;
     Curl& operator=(const Curl&) = delete;
     ~Curl();

@@ -18,8 +18,7 @@ void RequireOpen(CURLcode result) {
 
 }  // namespace
 
-SocketTCP::SocketTCP(const ServiceSetting& setting)
-    : m_Curl(std::make_unique<Curl>(setting.Url(), setting.Certificate)) {
+SocketTCP::SocketTCP(const ServiceSetting& setting) : m_Curl(std::make_unique<Curl>(setting.Url(), setting)) {
     std::signal(SIGPIPE, SIG_IGN);  // TLS may write to a socket that the other side has closed
     m_Curl->Set(CURLOPT_CONNECT_ONLY, 1L);
     m_Thread = std::jthread([this](const std::stop_token& stop) {
