@@ -21,12 +21,21 @@ constexpr const char* SERVICE_PLATFORM = "android";  // follows the edition
 static_assert(ConfigGame::VERSION == GAME_VERSION::ANDROID_TEST);
 
 // Tips all stand in one place, and this one says more than what is there.
-void ShowServiceTip(std::string_view key) {
+void ShowOnlyTip(const std::string& text) {
     ManagerUI::Instance().RemoveTips();
-    ManagerUI::Instance().StartTips(Word(key));
+    ManagerUI::Instance().StartTips(text);
 }
 
-void DisplayError(int code) { ShowServiceTip(Format("UI_ERROR_{0}", code)); }
+void ShowServiceTip(std::string_view key) { ShowOnlyTip(Word(key)); }
+
+// In a text of the table, brackets would include another one.
+void ShowNetworkError(int code) { ShowOnlyTip(Word("UI_WORD_ONLINE_ERROR", Format("[{0}]", code))); }
+
+// A service may give any number.
+void DisplayError(int code) {
+    const std::string key = Format("UI_ERROR_{0}", code);
+    ConfigWord::Instance().CheckWord(key) ? ShowServiceTip(key) : ShowNetworkError(code);
+}
 
 // The handler of a response: a tip for an error, and `action` for all else.
 auto UnlessError(auto action) {
@@ -182,8 +191,10 @@ void ManagerNet::UploadMap(const std::string& name, const std::string& descripti
 }
 
 void ManagerNet::DownloadMap(const QueryMapResp& map, Reply<bool> reply) {
-    Reach().DownloadMap(map.mapID, [map, reply](const std::optional<std::string>& bytes) {
+    Reach().DownloadMap(map.mapID, [map, reply](int error, const std::optional<std::string>& bytes) {
         reply(bytes && DownloadedMap::Store(map.mapName, map.showID, *bytes));
+        if (error == SERVICE_ERROR::Offline) return DisplayError(error);
+        if (error != 0) ShowNetworkError(error);
     });
 }
 

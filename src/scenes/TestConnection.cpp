@@ -130,7 +130,8 @@ private:
                               [](std::optional<int> error) { Log::Info(error ? "上传失败" : "上传成功"); });
         });
         AddButton("Download", [this] {
-            m_Model.DownloadMap(GetMapID(), [](const auto& bytes) { Log::Info("downloaded: {0}", bytes.has_value()); });
+            m_Model.DownloadMap(GetMapID(),
+                                [](int, const auto& bytes) { Log::Info("downloaded: {0}", bytes.has_value()); });
         });
         AddButton("Give score", [=, this] {
             m_Model.Ask(GiveScoreReq{{}, GetMapID(), ServiceLimits::STARS, "测试评论～～～～～～～"},

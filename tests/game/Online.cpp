@@ -76,7 +76,7 @@ struct Client : NetworkModel {
     }
 
     std::optional<std::string> Download(int64_t id) {
-        return get<0>(Awaited<std::optional<std::string>>([&](auto done) { DownloadMap(id, done); }));
+        return get<1>(Awaited<int, std::optional<std::string>>([&](auto done) { DownloadMap(id, done); }));
     }
 
     std::vector<int64_t> Rank(MAP_RANK rank) {
@@ -434,6 +434,47 @@ TEST_CASE("Hostile and cut replies leave no request waiting") {
         CHECK(Eventually([&error] { return error != 0; }));
         close(peer);
     }
+}
+
+TEST_CASE("An error without a text of its own is shown by its number, and so is a refused download") {
+    const ScratchFolder folder;
+    RawSocket listener;
+    const int port = listener.Listen();
+    REQUIRE(UserFolder::Write(ServiceSetting::FILE_NAME, Format("address = 127.0.0.1\nport = {0}", port)));
+    ManagerNet& net = ManagerNet::Instance();
+    net.Logout();  // which connects, but does not log in by itself
+    int peer = accept(listener.Socket, nullptr, nullptr);
+    RecvQueue received;
+    const auto answer = [&](int msgId, int error, const std::string& payload = {}) {
+        char bytes[1000];
+        std::optional<RequestFrame> request;
+        while (!(request = received.TakeRequest(ServiceSetting().VerifyPattern)) || request->MsgId != msgId)
+            if (!request)
+                received.Write({bytes, static_cast<std::size_t>(std::max(recv(peer, bytes, sizeof bytes, 0), 0L))});
+        const std::string response = MessageData{.Sid = request->Sid, .Error = error, .Data = payload}.Write();
+        send(peer, response.data(), response.size(), MSG_NOSIGNAL);
+    };
+    ManagerUI& ui = ManagerUI::Instance();
+    REQUIRE(Eventually([&] {
+        ui.StartTips("");
+        net.QueryMyMaps({});  // before there is a connection, this has its tip at once
+        return ui.LastTip().empty();
+    }));
+    answer(QueryOwnMapsReq::ID, 99);
+    CHECK(Eventually([&ui] { return ui.LastTip() == "network error [99]"; }));
+    net.DownloadMap({.mapID = 1}, {});
+    answer(DownloadReq::ID, SERVICE_ERROR::NoSuchMap);
+    CHECK(Eventually([&ui] { return ui.LastTip() == "network error [10]"; }));
+    net.Close();
+    close(peer);
+
+    Client client;
+    peer = accept(listener.Socket, nullptr, nullptr);
+    std::optional<int> error;
+    client.Ask(UploadMapEndReq{{}, 1}, [&error](int code, EmptyResp) { error = code; });
+    answer(UploadMapEndReq::ID, 0, "\x0A\x7F");
+    CHECK(Eventually([&error] { return error == 0; }));
+    close(peer);
 }
 
 TEST_CASE("With TLS the game talks only to a server whose certificate it trusts and whose name fits") {

@@ -28,7 +28,7 @@ TEST_CASE("Messages and maps come and go beside the game") {
     REQUIRE(isTrue([&] { return answers == 2; }));
     player.UploadMap({{}, 7, "Map", "Map"}, account, map, [&](std::optional<int> error) { answers += !error; });
     REQUIRE(isTrue([&] { return answers == 3; }));
-    player.DownloadMap(7, [&](const std::optional<std::string>& bytes) { answers += bytes == map; });
+    player.DownloadMap(7, [&](int, const std::optional<std::string>& bytes) { answers += bytes == map; });
     CHECK(isTrue([&] { return answers == 4; }));
 
     service.Stop();

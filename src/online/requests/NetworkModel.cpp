@@ -46,19 +46,19 @@ void NetworkModel::UploadMap(const UploadMapStartReq& map, const std::string& ac
     });
 }
 
-void NetworkModel::DownloadMap(int64_t mapId, WebClient::Callback callback) {
+void NetworkModel::DownloadMap(int64_t mapId, std::function<void(int, const std::optional<std::string>&)> callback) {
     // An address that was good before may be used up by now.
     if (const auto known = m_MapDownloadUrl.find(mapId); known != m_MapDownloadUrl.end()) {
         const std::string url = known->second;
         return m_WebClient.DownloadData(url, [=, this](const auto& bytes) {
-            if (bytes) return callback(bytes);
+            if (bytes) return callback(0, bytes);
             m_MapDownloadUrl.erase(mapId);
             DownloadMap(mapId, callback);
         });
     }
     Ask(DownloadReq{.mapID = mapId}, [=, this](int error, const DownloadResp& response) {
-        if (error != 0) return callback({});
+        if (error != 0) return callback(error, {});
         m_MapDownloadUrl[mapId] = response.Url;
-        m_WebClient.DownloadData(response.Url, callback);
+        m_WebClient.DownloadData(response.Url, std::bind_front(callback, 0));
     });
 }

@@ -36,8 +36,8 @@ public:
     // No error means that the service has the map; the error 0 that the file did not get there.
     void UploadMap(const UploadMapStartReq& map, const std::string& account, std::string bytes,
                    std::function<void(std::optional<int> error)> callback);
-    // The bytes are whatever somebody has uploaded.
-    void DownloadMap(int64_t mapId, WebClient::Callback callback);
+    // The bytes are whatever somebody has uploaded. Without them, the error 0 means that the transfer has failed.
+    void DownloadMap(int64_t mapId, std::function<void(int error, const std::optional<std::string>& bytes)> callback);
 
     bool IsLogin = false;
     bool IsBind = false;
@@ -47,7 +47,9 @@ private:
     void Ask(int msgId, std::optional<std::string> payload, Callback<Response> callback) {
         const auto decode = [callback](int error, const std::string& bytes) {
             Response response;
-            if (error == 0 && !RunLogged("reading a response", [&] { response = Protobuf::Decode<Response>(bytes); }))
+            // Where nothing is to be read, a service may put what it likes.
+            if (!std::is_empty_v<Response> && error == 0 &&
+                !RunLogged("reading a response", [&] { response = Protobuf::Decode<Response>(bytes); }))
                 error = SERVICE_ERROR::Internal;
             callback(error, response);
         };
