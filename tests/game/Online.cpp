@@ -173,8 +173,10 @@ TEST_CASE("An account needs its password and its bound device, and a second logi
     bool isKicked = false;
     first.OnKicked = [&isKicked] { isKicked = true; };
 
-    CHECK(second.Register("ADA_lovelace") == SERVICE_ERROR::AccountTaken);
-    CHECK(second.Register("with blank") == SERVICE_ERROR::BadAccountName);
+    for (const char* name : {"ADA_lovelace", "ada_Iovelace", "ada_l0velace"})
+        CHECK(second.Register(name) == SERVICE_ERROR::AccountTaken);
+    for (const char* name : {"with blank", "аda_lovelace", "ada_\u200Blovelace", "ada\xFFlovelace"})
+        CHECK(second.Register(name) == SERVICE_ERROR::BadAccountName);
     CHECK(second.Register("another", "六个汉字密码") == SERVICE_ERROR::BadPassword);
     CHECK(second.Login("ada_lovelace", "open barley") == SERVICE_ERROR::WrongLogin);
     CHECK(second.ErrorOf(QueryOwnMapsReq{}) == SERVICE_ERROR::NotLoggedIn);

@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "engine/base/Format.h"
+#include "engine/draw/Utf8.h"
 #include "online/Utils.h"
 
 namespace {
@@ -28,10 +29,17 @@ bool IsSameSecret(const std::string& left, const std::string& right) {
     return left.size() == right.size() && CRYPTO_memcmp(left.data(), right.data(), left.size()) == 0;
 }
 
+// Latin letters, signs and Chinese characters. Others look like one of these, or like nothing; and what is no valid
+// UTF-8 is read as one of the others.
+bool IsNameLetter(char32_t letter) {
+    const bool isAccented = letter >= U'À' && letter <= U'ÿ' && letter != U'×' && letter != U'÷';
+    return (letter > ' ' && letter < 0x7F) || isAccented || (letter >= U'一' && letter <= U'龥');
+}
+
 bool IsAccountName(const std::string& name) {
-    const std::size_t length = Utils::CountLetters(name);
-    return length >= ServiceLimits::MIN_CREDENTIAL && length <= ServiceLimits::MAX_ACCOUNT &&
-           std::ranges::none_of(name, [](unsigned char letter) { return letter <= ' ' || letter == 0x7F; });
+    const std::u32string letters = DecodeUtf8(name);
+    return letters.size() >= ServiceLimits::MIN_CREDENTIAL && letters.size() <= ServiceLimits::MAX_ACCOUNT &&
+           std::ranges::all_of(letters, IsNameLetter);
 }
 
 // In the login's digest all letters beyond ASCII are alike, so a password of those would be none.
@@ -75,8 +83,11 @@ RegisterAccountResp Accounts::Answer(Session& session, const RegisterAccountReq&
     const std::string code = Utils::GetGuid();
     const std::string salt = Utils::GetGuid();
     const std::string hash = SlowHash(Utils::Md5(Format(m_Setting.LoginPattern, code, password)), salt);
+    // In the game's letters, I is l and 0 is o.
     m_Database.Need(SERVICE_ERROR::AccountTaken,
-                    "INSERT OR IGNORE INTO accounts (name, login_code, salt, hash) VALUES (?1, ?2, ?3, ?4) RETURNING 1",
+                    "INSERT OR IGNORE INTO accounts (name, login_code, salt, hash) SELECT ?1, ?2, ?3, ?4 "
+                    "WHERE NOT EXISTS (SELECT 1 FROM accounts WHERE replace(replace(name, 'I', 'l'), '0', 'o') = "
+                    "replace(replace(?1, 'I', 'l'), '0', 'o') COLLATE NOCASE) RETURNING 1",
                     {request.AccountName, code, salt, hash});
     return {madeUp, Utils::GetGuid()};
 }
