@@ -15,6 +15,7 @@ namespace {
 
 constexpr int FIRST_POPUP_ORDER = 102;
 constexpr float TIP_SECONDS = 1;
+constexpr std::size_t MAX_TIPS = 20;  // at a time: nobody could read as many
 
 }  // namespace
 
@@ -98,7 +99,7 @@ void ManagerUI::RemoveTips() {
 
 void ManagerUI::StartTips(const std::string& text, bool noRemove) {
     m_LastTip = text;
-    if (!TipCreator) return;
+    if (!TipCreator || CanvasHolder().Children().size() >= MAX_TIPS) return;
     Node& tip = TipCreator(text);
     if (!noRemove) Scheduler::Instance().AwaitForSeconds(tip, TIP_SECONDS, [&tip] { tip.Destroy(); });
 }

@@ -37,6 +37,8 @@ public:
     // The lowest of that name.
     BaseUIPopUp* GetPopUp(POPUP_NAME name) const;
     bool IsHavePopUp() const;
+    // The topmost last.
+    std::vector<BaseUIPopUp*> OpenPopUps() const;
     void OnEsc();
     // Forgets the scene's panels, and takes popups and hover boxes away.
     void CleanAll();
@@ -70,7 +72,6 @@ private:
     };
 
     Node& BackGround();
-    std::vector<BaseUIPopUp*> OpenPopUps() const;
     void PutAway(BaseUIPopUp& popUp) const;
     void UpdateBlock();
     void UpdateInfo();

@@ -13,8 +13,12 @@
 
 namespace {
 
-// Triggers can set each other off in a ring, and a map from the library must not be able to freeze the game.
-constexpr int MAX_FIRINGS_PER_TURN = 10'000;
+// Triggers can set each other off in a ring, and a map from the library must not be able to freeze the game. A story
+// that comes to rest by itself stays far below these numbers of firings and effects.
+constexpr int MAX_STEPS_OF_TRIGGER = 1'000;
+constexpr int MAX_STEPS_OF_RINGS = 5'000;
+// More than any story has at once, and few enough for one frame.
+constexpr int EFFECTS_PER_FRAME = 50;
 
 std::vector<TriggerState>& States() { return CurrentGame().Trigger.TriggerData.ListState; }
 
@@ -41,14 +45,9 @@ void UpdateSelf(TriggerConditionCaptureCity& condition) {
     }
 }
 
-void StartEffects(const TriggerInfo& trigger) {
-    if (trigger.ListEffect.empty()) return;
-    if (GameManagerAnimation::Instance().InSkip()) CurrentGame().EndSkip();  // a map's story is not to be missed
-
-    std::vector<size_t> order(trigger.ListEffect.size());
-    std::iota(order.begin(), order.end(), 0);
-    if (trigger.RandomEffect) order = NormalFunction::GetRandomNumberFromList(order, trigger.RandomNumber);
-    for (size_t index : order) StartTriggerEffect(trigger.ListEffect[index]);
+// A map's story is not to be missed.
+void LeaveSkip() {
+    if (GameManagerAnimation::Instance().InSkip()) CurrentGame().EndSkip();
 }
 
 }  // namespace
@@ -62,6 +61,8 @@ struct ManagerTrigger::Cause {
 // On an idle queue an effect runs at once and may arm and disarm triggers, so the list is read anew at every step.
 template <class Condition, class Test>
 void ManagerTrigger::Report(const Cause& cause, Test holds) {
+    // Only other triggers change numbers and wake units without a colour, so what has one begins something new.
+    if (cause.Color) ForgetSteps();
     for (size_t position = 0; position < m_ListExistTrigger.size(); ++position) {
         const TriggerInfo& trigger = CurrentSetting().ListTrigger[m_ListExistTrigger[position]];
         TriggerState& state = States()[m_ListExistTrigger[position]];
@@ -83,7 +84,7 @@ void ManagerTrigger::CheckTrigger(const TriggerInfo& trigger, TriggerState& stat
     std::vector<bool>& happened = state.ListConditionState;
     const bool isOneMissing = std::find(happened.begin(), happened.end(), false) != happened.end();
     if (trigger.ConditionType == TRIGGER_CONDITION_TYPE::And && isOneMissing) return;
-    if (++m_FiringsThisTurn > MAX_FIRINGS_PER_TURN) {
+    if (IsInEndlessRing(trigger)) {
         Log::Warning("trigger \"{0}\" never comes to rest, switched off", trigger.Name);
         state.CanTrigger = false;
         return;
@@ -98,8 +99,38 @@ void ManagerTrigger::CheckTrigger(const TriggerInfo& trigger, TriggerState& stat
     StartEffects(trigger);
 }
 
+// Whatever the rings do, a trigger that has not fired yet may.
+bool ManagerTrigger::IsInEndlessRing(const TriggerInfo& trigger) const {
+    const auto fired = m_StepsOfTrigger.find(&trigger);
+    return fired != m_StepsOfTrigger.end() &&
+           (fired->second > MAX_STEPS_OF_TRIGGER || m_StepsOfRings > MAX_STEPS_OF_RINGS);
+}
+
+void ManagerTrigger::StartEffects(const TriggerInfo& trigger) {
+    std::vector<size_t> order(trigger.ListEffect.size());
+    std::iota(order.begin(), order.end(), 0);
+    if (trigger.RandomEffect) order = NormalFunction::GetRandomNumberFromList(order, trigger.RandomNumber);
+    const int steps = 1 + static_cast<int>(order.size());
+    int& earlier = m_StepsOfTrigger[&trigger];
+    if (earlier > 0) m_StepsOfRings += steps;
+    earlier += steps;
+    if (trigger.ListEffect.empty()) return;
+
+    LeaveSkip();
+    for (size_t index : order) {
+        StartTriggerEffect(trigger.ListEffect[index]);
+        if (++m_EffectsStarted % EFFECTS_PER_FRAME == 0)
+            GameManagerAnimation::Instance().AddAnimation(LeaveSkip, 0, true);
+    }
+}
+
+void ManagerTrigger::ForgetSteps() {
+    m_StepsOfTrigger.clear();
+    m_StepsOfRings = m_EffectsStarted = 0;
+}
+
 void ManagerTrigger::InitialGame() {
-    m_FiringsThisTurn = 0;
+    ForgetSteps();
     UpdateExist();
 }
 
@@ -118,7 +149,6 @@ void ManagerTrigger::UpdateTurn() {
 }
 
 void ManagerTrigger::OnTriggerTurnStart(int turn, PLAYER_COLOR color) {
-    m_FiringsThisTurn = 0;
     Report<TriggerConditionTurnStart>(
         {color}, [&](const auto& condition) { return turn >= condition.Turn && IsListed(condition.ListColor, color); });
 }

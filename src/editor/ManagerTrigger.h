@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -47,8 +48,15 @@ private:
     template <class Condition, class Test>
     void Report(const Cause& cause, Test holds);
     void CheckTrigger(const TriggerInfo& trigger, TriggerState& state);
+    bool IsInEndlessRing(const TriggerInfo& trigger) const;
+    void StartEffects(const TriggerInfo& trigger);
+    void ForgetSteps();
 
     // The armed triggers, ascending.
     std::vector<int> m_ListExistTrigger;
-    int m_FiringsThisTurn = 0;
+    // What the last event of the game has set off so far, directly or through other triggers. A step is a firing or an
+    // effect, and one of a ring if its trigger had fired before.
+    std::map<const TriggerInfo*, int> m_StepsOfTrigger;
+    int m_StepsOfRings = 0;
+    int m_EffectsStarted = 0;
 };

@@ -10,6 +10,7 @@
 #include "map/BaseTile.h"
 #include "map/HelperMap.h"
 #include "map/MapGame.h"
+#include "map/MapValidator.h"
 #include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
@@ -20,6 +21,9 @@ namespace {
 using Done = GameManagerAnimation::Callback;
 
 constexpr float REST_AFTER_GLIDE = 0.6f;
+// Gifts of every turn would in the end be too many for a save.
+constexpr std::size_t MAX_ITEMS = 1000;
+constexpr std::size_t MAX_SPELLS = 100;  // of a unit
 
 GameManagerAnimation& Queue() { return GameManagerAnimation::Instance(); }
 
@@ -40,6 +44,11 @@ std::vector<BaseUnit*> UnitsOn(const TriggerCells& listed) {
         if (BaseUnit* unit = CurrentMap().GetUnitInRowCol(cell)) units.push_back(unit);
     }
     return units;
+}
+
+std::size_t CountSpells(const UnitDataVariable& unit) {
+    return unit.SpellActiveList.size() + unit.SpellAttributeList.size() + unit.SpellPassiveList.size() +
+           unit.SpellAuraList.size();
 }
 
 void MoveCamera(RowCol cell, float rest = REST_AFTER_GLIDE) {
@@ -111,8 +120,11 @@ void Start(const TriggerEffectAddResource& effect) {
 void Start(const TriggerEffectAddItem& effect) {
     if (effect.Item.empty()) return;
     Queue().AddNoSkip([&effect] {
-        for (PLAYER_COLOR color : *effect.ListColor)
-            ManagerItem::Instance().AddItemToPlayer(PlayerIndexOf(color), effect.Item);
+        for (PLAYER_COLOR color : *effect.ListColor) {
+            const int player = PlayerIndexOf(color);
+            if (PlayerOf(player).ListItem().size() < MAX_ITEMS)
+                ManagerItem::Instance().AddItemToPlayer(player, effect.Item);
+        }
     });
 }
 
@@ -120,7 +132,7 @@ void Start(const TriggerEffectCreateUnit& effect) {
     if (effect.UnitType.empty()) return;
     Queue().AddNoSkip([&effect] {
         std::vector<RowCol> pool = CellsOnMap(effect.ListTile);
-        for (int placed = 0; !pool.empty();) {
+        for (int placed = 0; !pool.empty() && CurrentMap().Units().size() < MapValidator::MAX_UNITS;) {
             const auto drawn = pool.begin() + NormalFunction::GetRandom(0, static_cast<int>(pool.size()));
             if (AddUnitToPos(effect, *drawn)) ++placed;
             if (placed == effect.Amount) break;
@@ -183,7 +195,9 @@ void Start(const TriggerEffectChangeSpell& effect) {
     Queue().AddNoSkip([&effect, units] {
         for (BaseUnit* unit : units) {
             const auto change = [&](const auto& spell) {
-                if (spell) effect.IsAdd ? unit->AddSpell(*spell) : unit->RemoveSpell(*spell);
+                if (!spell) return;
+                if (!effect.IsAdd) unit->RemoveSpell(*spell);
+                if (effect.IsAdd && CountSpells(unit->DataVariable()) < MAX_SPELLS) unit->AddSpell(*spell);
             };
             change(effect.SpellActive);
             change(effect.SpellPassive);

@@ -77,6 +77,8 @@ Refusal CheckCells(Grid<Cell>& cells, const GameSetting& setting) {
 }  // namespace
 
 Refusal MapValidator::Check(Grid<MapDataMapCreate>& cells, const GameSetting& setting) {
+    const auto units = std::ranges::count_if(cells, [](const MapDataMapCreate& cell) { return cell.Unit.has_value(); });
+    if (static_cast<std::size_t>(units) > MAX_UNITS) return Format("it has {0} units", units);
     return CheckCells(cells, setting);
 }
 Refusal MapValidator::Check(Grid<MapDataVariable>& cells, const GameSetting& setting) {

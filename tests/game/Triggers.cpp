@@ -67,12 +67,24 @@ TEST_CASE("Reinforcements pass over cells that are taken or lie outside the map"
     CHECK(game.Map().GetPlayerUnitList(1) == std::vector{game.Map().GetUnitTest({4, 4})});
 }
 
-TEST_CASE("A trigger that sets itself off for ever does not freeze the game") {
+TEST_CASE("Only a ring of triggers is stopped: a long story and the win behind it go on") {
+    constexpr int STORY = 500;
+    const TriggerConditionNumber counted{.Name = "Fired", .IsLarge = true};
+    std::vector<TriggerInfo> triggers{{.ConditionType = TRIGGER_CONDITION_TYPE::Or,
+                                       .Repeat = true,
+                                       .ListCondition = {BLUE_STARTS, counted},
+                                       .ListEffect = std::vector<TriggerEffect>(2000, COUNT)}};
+    for (int chapter = 0; chapter <= STORY; ++chapter) {
+        const TriggerConditionNumber before{.Name = std::to_string(chapter), .IsSame = true, .Number = 1};
+        const TriggerEffectChangeNumber next{.Name = std::to_string(chapter + 1), .IsAdd = true, .Number = 1};
+        triggers.push_back({.ListCondition = {before}, .ListEffect = {next}});
+    }
+    triggers[1].ListCondition = {counted};
+    triggers.back().ListEffect = {TriggerEffectGameWin{}};
+
     const LogCapture log;
-    TestGame game(With({{.ConditionType = TRIGGER_CONDITION_TYPE::Or,
-                         .Repeat = true,
-                         .ListCondition = {BLUE_STARTS, TriggerConditionNumber{.Name = "Fired", .IsLarge = true}},
-                         .ListEffect = {COUNT, COUNT}}}));
-    CHECK(game.Control().CanEndHumanTurn());
+    const TestGame game(With(triggers));
+    CHECK(Fired() == 2000);
     CHECK(log.Lines.size() == 1);
+    CHECK(game.Control().GameData().IsWin == true);
 }

@@ -25,6 +25,7 @@ const std::vector POPUP_CONSTANT{POPUP_NAME::UpgradeKnowledge, POPUP_NAME::Upgra
                                  POPUP_NAME::InfoCity,         POPUP_NAME::UpgradeExpCity,    POPUP_NAME::UpgradeHero};
 
 constexpr float ACHIEVEMENT_SECONDS = 3;
+constexpr std::size_t MAX_REWARDS = 10;
 
 bool IsSetUp() { return !MyGameManager::Instance().IsInInitial(); }
 
@@ -149,6 +150,8 @@ void UIScenePlay::AddAchievement(ACHIEVEMENT achievement, int value, int thresho
 }
 
 void UIScenePlay::OpenRewardItem(int playerIndex, const std::string& itemType) {
+    // A map may give hundreds at once. Those that are not shown are in stock all the same.
+    if (ManagerUI::Instance().OpenPopUps().size() >= MAX_REWARDS) return;
     ManagerUI::Instance().StartPopUp<RewardItem>().SetItem(playerIndex, itemType);
 }
 
