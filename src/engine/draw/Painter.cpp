@@ -269,12 +269,17 @@ void Painter::Send(const Batch& batch) {
     else
         SDL_SetRenderDrawBlendMode(&m_Renderer, blending);
 
-    const Point& first = batch.Points.front();
-    for (int sent = 0, count = static_cast<int>(batch.Indices.size()); sent < count; sent += MOST_INDICES) {
+    const std::span<const int> indices = batch.Indices;
+    std::array<int, MOST_INDICES> portion{};
+    for (std::size_t sent = 0; sent < indices.size(); sent += portion.size()) {
         if (sent > 0) SDL_RenderFlush(&m_Renderer);  // or SDL would join the portions again
+        // SDL looks at every point that it is handed, so a portion takes only its own along.
+        const auto part = indices.subspan(sent, std::min(indices.size() - sent, portion.size()));
+        const auto [least, most] = std::ranges::minmax(part);
+        std::ranges::transform(part, portion.begin(), [first = least](int index) { return index - first; });
+        const Point& first = batch.Points[least];
         SDL_RenderGeometryRaw(&m_Renderer, texture, &first.X, sizeof(Point),
                               reinterpret_cast<const SDL_Color*>(&first.Tint), sizeof(Point), &first.U, sizeof(Point),
-                              static_cast<int>(batch.Points.size()), batch.Indices.data() + sent,
-                              std::min(count - sent, MOST_INDICES), sizeof(int));
+                              most - least + 1, portion.data(), static_cast<int>(part.size()), sizeof(int));
     }
 }

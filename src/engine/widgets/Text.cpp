@@ -111,7 +111,7 @@ void Text::Draw(Painter& painter) {
     const float unitsPerPixel = m_ShownSize / rasterPixels;
     const Affine toRaster = isSharp ? toScreen : Affine::Place({}, 0, {1 / unitsPerPixel, 1 / unitsPerPixel});
     painter.ToScreen = isSharp ? Affine{} : toScreen * toRaster.Inverse();
-    const Rect visible = painter.Visible().Grown(0, 2 * rasterPixels);
+    const Rect visible = painter.Visible().Grown(2 * rasterPixels, 2 * rasterPixels);
 
     const Color color = std::exchange(painter.Tint, Painter::PLAIN);
     const float halfCapital = Fonts::CapitalHeight(m_Style.Font) * m_ShownSize / 2;
@@ -124,6 +124,7 @@ void Text::Draw(Painter& painter) {
             for (std::size_t i = lines[index].First; i < lines[index].End; ++i) {
                 if (m_Letters[i] <= U' ' || m_Letters[i] == 0xA0) continue;
                 const float x = origin.x + m_Layout.Starts[i] * m_ShownSize * toRaster.A + 0.5f / Fonts::FINENESS;
+                if (x < visible.Min.x || x > visible.Max.x) continue;
                 const Vector2 pen{std::floor(x), std::round(origin.y)};
                 const int phase = std::min(static_cast<int>((x - pen.x) * Fonts::FINENESS), Fonts::FINENESS - 1);
                 const Fonts::Glyph glyph = Fonts::Instance().GetGlyph(m_Style.Font, m_Letters[i], size, phase, painter);

@@ -12,12 +12,14 @@
 #include "map/MapGameHighLight.h"
 #include "objects/BaseMapObject.h"
 #include "spells/SpellTypes.h"
+#include "ui/common/Excerpt.h"
 
 namespace {
 
 constexpr float BUFF_INTERVAL = 15;
 constexpr float LINE_INTERVAL = 22;
 constexpr float LOW_HEALTH = 0.5f;
+constexpr int NAME_WIDTH = 40;  // of any name that the editor has room for
 
 const char* IconOf(BATTLE_STATE state) {
     switch (state) {
@@ -95,8 +97,9 @@ NameNode::NameNode(Node& parent, std::string_view name) : BaseGameViewObject("Na
 }
 
 void NameNode::SetData(std::string_view name) {
-    SetText("Text1", name);
-    SetText("Text2", name);
+    const std::string shown = Excerpt(name, NAME_WIDTH);
+    SetText("Text1", shown);
+    SetText("Text2", shown);
 }
 
 // ---- PredictBar ----
