@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <span>
 #include <stdexcept>
 
 #include "editor/MapFile.h"
@@ -20,6 +21,10 @@ namespace {
 // Far beyond any real game, and far enough from the end of an int for the formulas that use them.
 constexpr int MAX_TURN = 1'000'000;
 constexpr int MAX_ID = 1'000'000'000;
+// Every event of a game walks the triggers, and every effect may touch every unit.
+constexpr std::size_t MAX_TRIGGER_PARTS = 5'000;
+constexpr std::size_t MAX_TRIGGER_CELLS = 200'000;
+constexpr std::size_t MAX_ROW_SPELLS = 25;  // of each kind
 
 struct Refusal : std::runtime_error {
     using runtime_error::runtime_error;
@@ -78,13 +83,19 @@ void RepairPresets(GameSetting& setting) {
 
 void CheckRow(const std::string&, RaceDataConstant& row) { DropUnknown(row.ListMagic); }
 
+template <class Spell>
+void RepairRowSpells(std::vector<Spell>& spells) {
+    DropUnknown(spells);
+    if (spells.size() > MAX_ROW_SPELLS) spells.resize(MAX_ROW_SPELLS);
+}
+
 void CheckRow(const std::string& key, UnitDataConstant& row) {
     Require(row.UnitType == key && IsIndex(row.UnlockLevel, ConfigUnit::ARRAY_PROMOTEHERO_ATTRIBUTE_CHANGE.size()),
             "a row of its unit table is faulty");
-    DropUnknown(row.SpellActiveList);
-    DropUnknown(row.SpellAttributeList);
-    DropUnknown(row.SpellPassiveList);
-    DropUnknown(row.SpellAuraList);
+    RepairRowSpells(row.SpellActiveList);
+    RepairRowSpells(row.SpellAttributeList);
+    RepairRowSpells(row.SpellPassiveList);
+    RepairRowSpells(row.SpellAuraList);
 }
 
 void CheckRow(const std::string& key, CityDataConstant& row) {
@@ -131,18 +142,48 @@ void LimitTables(GameSetting& setting) {
     forEachRow(setting.ItemTable, [](ItemConfig& row) { LimitAttributes(row.DicAttributeSet); });
 }
 
+// No cell can be a city by its terrain alone, and a save with one would be refused.
+bool MakesImpossibleTerrain(const TriggerEffect& effect) {
+    const auto* change = std::get_if<TriggerEffectChangeTile>(&effect);
+    return change && change->TileType == TILE_TYPE::City;
+}
+
+// An effect does its work for each colour in its list.
+void LimitColors(TriggerColors& colors) {
+    const std::size_t most = EnumValues<PLAYER_COLOR>().size();
+    if (colors && colors->size() > most) colors->resize(most);
+}
+
+void CheckTrigger(TriggerInfo& trigger) {
+    if (std::erase_if(trigger.ListEffect, MakesImpossibleTerrain) > 0)
+        Log::Warning("trigger \"{0}\": a change of terrain to City dropped", trigger.Name);
+    for (TriggerEffect& effect : trigger.ListEffect) {
+        if (auto* change = std::get_if<TriggerEffectChangeSpell>(&effect))
+            DropUnknown(change->SpellActive, change->SpellPassive, change->SpellAura, change->SpellAttribute);
+    }
+}
+
+void CheckTriggers(std::vector<TriggerInfo>& triggers) {
+    std::size_t parts = triggers.size(), cells = 0;
+    const auto measure = [&](auto& part) {
+        ++parts;
+        if constexpr (requires { part.ListTile; }) cells += part.ListTile.size();
+        if constexpr (requires { part.ListColor; }) LimitColors(part.ListColor);
+    };
+    for (TriggerInfo& trigger : triggers) {
+        CheckTrigger(trigger);
+        for (TriggerCondition& condition : trigger.ListCondition) std::visit(measure, condition);
+        for (TriggerEffect& effect : trigger.ListEffect) std::visit(measure, effect);
+    }
+    Require(parts <= MAX_TRIGGER_PARTS && cells <= MAX_TRIGGER_CELLS, "its triggers are too many");
+}
+
 void CheckSetting(GameSetting& setting) {
     CheckTable(setting.RaceTable);
     CheckTable(setting.UnitTable);
     CheckTable(setting.CityTable);
     CheckTable(setting.ItemTable);
-    for (TriggerInfo& trigger : setting.ListTrigger) {
-        for (TriggerEffect& effect : trigger.ListEffect) {
-            if (auto* change = std::get_if<TriggerEffectChangeSpell>(&effect)) {
-                DropUnknown(change->SpellActive, change->SpellPassive, change->SpellAura, change->SpellAttribute);
-            }
-        }
-    }
+    CheckTriggers(setting.ListTrigger);
     RequireNo(FindSenselessValue(setting));
     RepairPresets(setting);
 
@@ -174,6 +215,17 @@ void CheckPlayers(std::vector<PlayerObjectDataVariable>& players, const GameSett
     Require(players.back().Status && players.back().IsAI, "the nature player does not play");
 }
 
+// The rules judge a player at the moment of their defeat. Nobody would ever end a game that goes on without one.
+void CheckSomebodyPlays(const GameControlDataVariable& control) {
+    const bool isDecided = control.DataNormal.IsWin && !control.DataNormal.IsContinue;
+    const auto players = std::span(control.DataPlayer).first(control.DataPlayer.size() - 1);
+    const bool hasPerson = !std::ranges::all_of(players, &PlayerObjectDataVariable::IsAI);
+    const auto plays = [&](const PlayerObjectDataVariable& player) {
+        return player.Status && !(hasPerson && player.IsAI);
+    };
+    Require(isDecided || std::ranges::any_of(players, plays), "nobody is left to play it");
+}
+
 void CheckEvents(GameEventDataVariable& events, size_t players) {
     for (std::vector<GameEventSingleData>* list : {&events.ListWork, &events.ListComplete}) {
         DropUnknown(*list, &GameEventSingleData::GameEvent);
@@ -194,6 +246,7 @@ void CheckControl(GameControlDataVariable& control, const GameSetting& setting) 
     Require(IsIndex(turn.Index, players) && IsIndex(turn.Turn, MAX_TURN) && IsIndex(turn.UniqueId, MAX_ID),
             "its turn is out of range");
     CheckPlayers(control.DataPlayer, setting);
+    CheckSomebodyPlays(control);
     CheckEvents(control.DataEvent, players);
     for (const auto& [index, plan] : control.DataAI) Require(IsIndex(index, players), "a computer player is unknown");
 

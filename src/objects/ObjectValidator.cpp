@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "buffs/ManagerBuff.h"
 #include "core/ConfigRace.h"
@@ -144,11 +145,13 @@ Refusal ObjectValidator::CheckCity(const std::string& cityType, PLAYER_COLOR col
     if (!IsNamed(color)) return Format("the city \"{0}\" has no colour", cityType);
     if (!IsRace(race)) race = "None";
 
+    std::set<std::string> built;
     for (std::optional<CityGameBuilding>& building : buildings) {
         if (!building) continue;
         Limit(building->Level, 0, ConfigBuilding::MAX_BUILDING_LEVEL);
-        if (ConfigBuilding::Instance().GetDicBuilding().contains(building->BuildingType)) continue;
-        Log::Warning("unknown building \"{0}\" dropped", building->BuildingType);
+        const bool isKnown = ConfigBuilding::Instance().GetDicBuilding().contains(building->BuildingType);
+        if (isKnown && built.insert(building->BuildingType).second) continue;
+        Log::Warning("{0} building \"{1}\" dropped", isKnown ? "repeated" : "unknown", building->BuildingType);
         building.reset();
     }
     return {};

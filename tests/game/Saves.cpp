@@ -47,6 +47,7 @@ TEST_CASE("An invented save is refused with a tip, and no game is left half buil
         [](auto& save) { save.DataControl.DataNormal.Difficulty = static_cast<GAME_DIFFICULTY>(77); },
         [](auto& save) { save.DataControl.DataPlayer.pop_back(); },
         [](auto& save) { save.DataControl.DataPlayer.back().Status = false; },
+        [](auto& save) { save.DataControl.DataPlayer[0].Status = save.DataControl.DataPlayer[1].Status = false; },
         [](auto& save) {
             save.DataControl.DataEvent.ListWork = {{1, GAME_EVENT::Thief, 1, 9}};
         },

@@ -1,0 +1,99 @@
+#include <doctest/doctest.h>
+
+#include "engine/base/Log.h"
+#include "engine/records/RecordFile.h"
+#include "game/TestGame.h"
+
+namespace {
+
+using enum PLAYER_COLOR;
+using Change = void (*)(EditorDataVariable& map);
+
+struct StrangersMap {
+    std::string Name;
+    int Complaints;  // lines in the log
+    Change Spoil;
+};
+
+// `effect` so many times, and then it starts itself again.
+void AddRing(EditorDataVariable& map, int count, const TriggerEffect& effect) {
+    TriggerInfo ring{.ConditionType = TRIGGER_CONDITION_TYPE::Or,
+                     .Repeat = true,
+                     .ListCondition = {TriggerConditionTurnStart{.Turn = 1, .Color = Blue},
+                                       TriggerConditionNumber{.Name = "Ring", .IsLarge = true}},
+                     .ListEffect = std::vector(count, effect)};
+    ring.ListEffect.push_back(TriggerEffectChangeNumber{.Name = "Ring", .IsAdd = true, .Number = 1});
+    map.DataSetting.ListTrigger.push_back(ring);
+}
+
+TriggerCells AllCells(const EditorDataVariable& map) {
+    TriggerCells cells;
+    for (const RowCol cell : CellsOf(map.DataMap.Size())) cells.push_back({cell.Row, cell.Col});
+    return cells;
+}
+
+const StrangersMap MAPS[]{
+    {"items for ever", 1, [](auto& map) { AddRing(map, 2000, TriggerEffectAddItem{.Color = Blue, .Item = "Sword1"}); }},
+    {"units for ever", 1,
+     [](auto& map) {
+         AddRing(map, 1, TriggerEffectCreateUnit{"Warrior", Red, -1, AllCells(map)});
+     }},
+    {"spells for ever", 1,
+     [](auto& map) {
+         map.DataMap[{5, 5}].Unit = UnitDataMapCreate{"Warrior", Blue};
+         AddRing(map, 1, TriggerEffectChangeSpell{.IsAdd = true, .SpellAura = SPELL_AURA::Taunt, .Color = Blue});
+     }},
+    {"a terrain that is none", 1,
+     [](auto& map) {
+         map.DataSetting.ListTrigger = {
+             {.ListCondition = {TriggerConditionTurnStart{.Turn = 1, .Color = Blue}},
+              .ListEffect = {TriggerEffectChangeTile{.ListTile = {{5, 5}}, .TileType = TILE_TYPE::City}}}};
+     }},
+    {"a computer's castle with one building twice", 1,
+     [](auto& map) {
+         CityBuildingSlots& slots = map.DataMap[{11, 11}].City->ArrayBuilding;
+         slots[1] = slots[2] = CityGameBuilding{"Barrack", 0};
+         map.DataSetting.MapType = GAME_MAP_TYPE::Custom;
+         map.DataSetting.ListPlayerSetting[1].IsAI = true;
+         map.DataSetting.ListPlayerSetting[1].Gold = 50'000;
+     }},
+};
+
+}  // namespace
+
+TEST_CASE("What a stranger's map does to a game leaves it playable, and its saves can be loaded") {
+    for (const StrangersMap& stranger : MAPS) {
+        CAPTURE(stranger.Name);
+        const LogCapture log;
+        EditorDataVariable made = TestGame::Plain();
+        stranger.Spoil(made);
+        const std::optional<EditorDataVariable> map = MapFile::Parse(WriteRecords(made));
+        REQUIRE(map);
+
+        const TestGame game(*map);
+        game.PlayUntilTurnOf(0);
+        CHECK(game.Control().Turn() == 2);
+        CHECK_NOTHROW(game.SaveAndLoad());
+        CHECK(std::ssize(log.Lines) == stranger.Complaints);
+    }
+}
+
+TEST_CASE("A stranger's map with more than a game can bear is refused") {
+    const Change EXCESSES[]{
+        [](auto& map) { AddRing(map, 6000, TriggerEffectGameLose{}); },
+        [](auto& map) {
+            map.DataMap = Grid<MapDataMapCreate>({60, 60});
+            for (MapDataMapCreate& cell : map.DataMap) {
+                cell.Tile.TileType = TILE_TYPE::Land;
+                cell.Unit = UnitDataMapCreate{"Warrior", Red};
+            }
+        },
+    };
+    for (const Change& spoil : EXCESSES) {
+        const LogCapture log;
+        EditorDataVariable map = TestGame::Plain();
+        spoil(map);
+        CAPTURE(&spoil - EXCESSES);
+        CHECK_FALSE(MapFile::Parse(WriteRecords(map)));
+    }
+}
