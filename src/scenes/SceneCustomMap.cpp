@@ -215,8 +215,9 @@ private:
         setting.ListPlayerSetting.push_back({CUSTOM_NATURE_TEAM, true, PLAYER_COLOR::Default, "Nature"});
         setting.Difficulty = m_Difficulty;
         setting.MapName = m_Selected->SaveName;
-        // Anybody may have written the file, and it must not touch the progress of a campaign or a challenge.
+        // Anybody may have written the file, and it must not touch the achievements or the progress of a campaign.
         setting.GameType = GAME_TYPE::Normal;
+        setting.MapType = GAME_MAP_TYPE::Custom;
         setting.CampaignLine.reset();
 
         if (!ManagerScene::Instance().LoadScene("PlayScene")) return;

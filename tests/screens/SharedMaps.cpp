@@ -98,6 +98,7 @@ TEST_CASE(
     CHECK(players == "Human Undead Wild! Nature ");
     CHECK(CurrentSetting().Difficulty == GAME_DIFFICULTY::Hard);
     CHECK(CurrentSetting().MapName == "Plain");
+    CHECK(CurrentSetting().MapType == GAME_MAP_TYPE::Custom);  // whatever the file says, or its win would count
 }
 
 TEST_CASE("The editor opens on the selected map, or on a new one of this device") {
