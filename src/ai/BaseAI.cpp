@@ -10,6 +10,7 @@
 #include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
+#include "objects/HelperUnit.h"
 #include "objects/Lists.h"
 
 namespace {
@@ -88,12 +89,6 @@ bool BaseAI::MayAct(const BaseUnit& unit) const {
 
 // ---- Looking around ----
 
-std::vector<ReturnTableSpellRange> BaseAI::GetReach(const BaseUnit& unit) {
-    const AttackRange range{unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMin),
-                            unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMax)};
-    return HelperMap::GetUnitSpellRangeTableAll(unit, range, unit.GetCurrentMovePoint(), false);
-}
-
 bool BaseAI::GetIsInBattle(const BaseUnit& unit, const std::vector<ReturnTableSpellRange>& reach) const {
     const MapGame& map = CurrentMap();
     const bool canCapture = unit.CheckSpell(SPELL_ACTIVE::Capture);
@@ -112,7 +107,8 @@ void BaseAI::UpdateAlertUnit() const {
     for (const BaseUnit* unit : CurrentMap().GetPlayerUnitList(m_PlayerIndex)) {
         const std::optional<int> group = unit->DataVariable().AlertNumber;
         if (unit->AIState() != UNIT_AI_STATE::Alert || !group || ListContains(woken, *group)) continue;
-        if (GetIsInBattle(*unit, GetReach(*unit))) woken.push_back(*group);
+        if (GetIsInBattle(*unit, HelperUnit::GetReach(*unit, unit->GetCurrentMovePoint(), false)))
+            woken.push_back(*group);
     }
     for (const int group : woken) CurrentMap().TriggerAlertUnit(group);
 }

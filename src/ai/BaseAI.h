@@ -77,7 +77,6 @@ protected:
 private:
     void UpdateAlertUnit() const;
     bool GetIsInBattle(const BaseUnit& unit, const std::vector<ReturnTableSpellRange>& reach) const;
-    static std::vector<ReturnTableSpellRange> GetReach(const BaseUnit& unit);
     void SetUpGlobalInfo();
     void SetUpCityTargets();
     void SetUpUnitTargets();

@@ -11,6 +11,7 @@
 #include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
+#include "objects/HelperUnit.h"
 #include "objects/Lists.h"
 #include "spells/ManagerSpellActive.h"
 #include "spells/ManagerSpellMagic.h"
@@ -111,7 +112,9 @@ void BaseAI::SetUpUnitInfo(const BaseUnit& unit) {
 }
 
 void BaseAI::SetUpUnitReach(const BaseUnit& unit) {
-    m_InfoUnit = {.MoveTarget = {}, .MoveTable = GetReach(unit), .AIState = unit.AIState()};
+    m_InfoUnit = {.MoveTarget = {},
+                  .MoveTable = HelperUnit::GetReach(unit, unit.GetCurrentMovePoint(), false),
+                  .AIState = unit.AIState()};
     m_InfoUnit.IsInBattle = GetIsInBattle(unit, m_InfoUnit.MoveTable);
 }
 

@@ -7,6 +7,7 @@
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"
+#include "objects/HelperUnit.h"
 #include "objects/Lists.h"
 #include "spells/ManagerSpellActive.h"
 
@@ -29,13 +30,11 @@ SPELL_ACTIVE GetDefaultSpell(const BaseUnit& unit) {
 // Where another player's unit could go and strike in a fresh turn.
 void ShowReach(const BaseUnit& unit) {
     MapGame& map = CurrentMap();
-    const AttackRange range{unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMin),
-                            unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMax)};
     const auto movePoint = static_cast<float>(unit.GetAttribute(GAME_ATTRIBUTE::MovePoint));
 
     std::vector<RowCol> moves;
     std::vector<RowCol> attacks;
-    for (const ReturnTableSpellRange& reach : HelperMap::GetUnitSpellRangeTableAll(unit, range, movePoint, false)) {
+    for (const ReturnTableSpellRange& reach : HelperUnit::GetReach(unit, movePoint, false)) {
         if (!map.Vision().IsTileInCurrentVision(reach.Cell)) continue;
         // Without the invisible, whom a red cell would give away.
         const bool hasEnemy = HelperMap::IsTileHaveEnemy(unit.Team(), reach.Cell, false);

@@ -29,9 +29,7 @@ bool CanPurchase(const std::string& unitType, int playerIndex, Price price, std:
 
 // Wandering creatures attack nobody, so they are no reason to wake.
 bool HasEnemyInReach(const BaseUnit& unit) {
-    const AttackRange range{unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMin),
-                            unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMax)};
-    for (const auto& reached : HelperMap::GetUnitSpellRangeTableAll(unit, range, unit.GetCurrentMovePoint(), true)) {
+    for (const auto& reached : HelperUnit::GetReach(unit, unit.GetCurrentMovePoint(), true)) {
         const BaseUnit* other = reached.CanAttack ? MapGame::Current().GetUnitInRowCol(reached.Cell) : nullptr;
         if (!other || other->Team() == unit.Team()) continue;
         if (!other->IsInvisible() && other->AIState() != UNIT_AI_STATE::Wander) return true;
@@ -96,6 +94,15 @@ std::optional<int> HelperUnit::GetNextUpgradePoint(const BaseUnit& hero) {
         if (ConfigUpgradeHero::Instance().GetUpgradePoint(data.UpgradeHeroPoint[slot]).IsMain) return slot;
     }
     return open.front();
+}
+
+// The table knows a cell only by the shortest shot at it. A gun that may walk first can take a longer one, so its least
+// range leaves no gap.
+std::vector<ReturnTableSpellRange> HelperUnit::GetReach(const BaseUnit& unit, float movePoint, bool needVision) {
+    using enum GAME_ATTRIBUTE;
+    const bool mayStepBack = movePoint > 0 && unit.HasAttribute(BoolMoveAttack);
+    const AttackRange range{mayStepBack ? 1 : unit.GetAttribute(AttackRangeMin), unit.GetAttribute(AttackRangeMax)};
+    return HelperMap::GetUnitSpellRangeTableAll(unit, range, movePoint, needVision);
 }
 
 bool HelperUnit::IsUnitNeedZoc(const BaseUnit& unit) {

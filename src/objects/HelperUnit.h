@@ -2,11 +2,13 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/base/BaseSingleton.h"
 
 class BaseUnit;
 struct GameHeroData;
+struct ReturnTableSpellRange;
 
 // Who is a hero, what a player may recruit, and other questions about units.
 class HelperUnit : public BaseSingleton<HelperUnit> {
@@ -33,6 +35,8 @@ public:
     // The slot to choose next: a main point if one is in reach.
     static std::optional<int> GetNextUpgradePoint(const BaseUnit& hero);
 
+    // Where the unit could go, and what it could strike from there or from where it stands.
+    static std::vector<ReturnTableSpellRange> GetReach(const BaseUnit& unit, float movePoint, bool needVision);
     // Whether zones of control bind the unit.
     static bool IsUnitNeedZoc(const BaseUnit& unit);
     // Wakes the player's garrisons that could attack an enemy this turn.

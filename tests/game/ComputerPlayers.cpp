@@ -66,6 +66,20 @@ TEST_CASE("A computer player's airship fires the shell that it has loaded") {
     CHECK(enemy.GetCurrentHealthPercent() < 100);
 }
 
+TEST_CASE("A computer player's guns fire at whatever is near") {
+    for (const char* gun : {"Cannon", "Tank"}) {
+        for (const int distance : {1, 2, 3, 4}) {
+            CAPTURE(gun);
+            CAPTURE(distance);
+            const Arena game(AgainstComputer({24, 24}));
+            game.Place(gun, {12, 10}, RED);
+            const BaseUnit& enemy = game.Place("Paladin", {12, 10 + distance});
+            game.EndTurn();
+            CHECK(enemy.GetCurrentHealth() < 200);
+        }
+    }
+}
+
 TEST_CASE("A badly hurt unit goes home if home is nearer than the enemy") {
     for (const auto& [health, goesHome] : {std::pair{10, true}, {150, false}}) {
         const Arena game(AgainstComputer({24, 24}));

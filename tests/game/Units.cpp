@@ -270,6 +270,22 @@ TEST_CASE("A garrison wakes only for an enemy that it can see and that does not 
     CHECK_FALSE(wakes());
 }
 
+TEST_CASE("A cannon threatens, and wakes for, whatever it could fire at this turn") {
+    const TestGame game;
+    BaseUnit& cannon = game.Place("Cannon", {5, 5}, 1);
+    BaseUnit& target = game.Place("Warrior", {5, 6});
+    for (const int column : {6, 7, 8, 9}) {
+        CAPTURE(column);
+        game.Map().MoveUnit(target, {5, column});
+        game.Control().Stage.SelectTarget(cannon);
+        CHECK(game.Map().HighLight().GetHighLight({5, column}) == MAP_HIGHLIGHT_COLOR::Red);
+
+        cannon.SetAIState(UNIT_AI_STATE::Garrison);
+        HelperUnit::CheckAllHumanGarrison(1);
+        CHECK(cannon.AIState() == UNIT_AI_STATE::None);
+    }
+}
+
 TEST_CASE("A figure shows the moment it is handed, and nothing of an invisible stranger") {
     TestGame game;
     BaseUnit& unit = game.Place("Warrior", {5, 5}, TestGame::NATURE);
