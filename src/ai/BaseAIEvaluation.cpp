@@ -219,7 +219,7 @@ float BaseAIEvaluation::EvaluateOptionForSpellNormalEasy(const UnitFaker& faker,
     float score = 0;
     for (const BaseMapObject* target : spell.GetTargetAll(faker, option.TargetRowCol)) {
         if (kind == SPELL_RESULT_TYPE::Heal) {
-            if (IsOwn(*target)) score += GetMapObjectValuePercent(*target) / 2.5f;
+            if (IsOwn(*target) && !IsUnhurtUnit(*target)) score += GetMapObjectValuePercent(*target) / 2.5f;
         } else if (kind != SPELL_RESULT_TYPE::Damage || !IsOwn(*target)) {
             score += GetMapObjectValuePercent(*target);
         }

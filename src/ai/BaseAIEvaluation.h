@@ -91,6 +91,8 @@ private:
     float GetUnitValue(const BaseUnit& unit) const;
     float GetUnitDanagerRate(const BaseUnit& enemy) const;
     bool IsOwn(const BaseMapObject& object) const;
+    // A heal would be wasted on it.
+    static bool IsUnhurtUnit(const BaseMapObject& object);
 
     const int m_PlayerIndex;
     const int m_Team;

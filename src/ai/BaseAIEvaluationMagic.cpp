@@ -133,8 +133,9 @@ float BaseAIEvaluation::EvaluateOptionMagicNormal(const MagicOption& option) {
     const ManagerSpellMagic& magics = ManagerSpellMagic::Instance();
     float score = 0;
     if (m_IsEasyEva) {
+        const bool isHeal = magics.GetInfo(option.Spell).ResultType == SPELL_RESULT_TYPE::Heal;
         for (const BaseMapObject* target : magics.GetSpell(option.Spell).GetTargetAll(m_PlayerIndex, option.Target)) {
-            score += GetMapObjectValuePercent(*target);
+            if (!isHeal || !IsUnhurtUnit(*target)) score += GetMapObjectValuePercent(*target);
         }
     } else {
         const ActionResult forecast = ManagerActionResult::Instance().GetSpellMagicResult(

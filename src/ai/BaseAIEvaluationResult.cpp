@@ -102,6 +102,11 @@ bool BaseAIEvaluation::IsWanderUnit(const BaseMapObject& object) {
     return unit && unit->DataVariable().Color == PLAYER_COLOR::Default && unit->AIState() == UNIT_AI_STATE::Wander;
 }
 
+bool BaseAIEvaluation::IsUnhurtUnit(const BaseMapObject& object) {
+    const BaseUnit* unit = object.AsUnit();
+    return unit && unit->GetCurrentHealth() >= unit->GetAttribute(GAME_ATTRIBUTE::Health);
+}
+
 float BaseAIEvaluation::GetMapObjectValue(const BaseMapObject& object) {
     if (const BaseCity* city = object.AsCity()) {
         return static_cast<float>(ConfigAI::DIC_CITY_VALUE.GetOr(city->Info().CityType));

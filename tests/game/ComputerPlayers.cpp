@@ -80,6 +80,18 @@ TEST_CASE("A computer player's guns fire at whatever is near") {
     }
 }
 
+TEST_CASE("A quick computer player's machines mend themselves when they are hurt, and otherwise march") {
+    EditorDataVariable map = AgainstComputer({24, 24});
+    map.DataSetting.AdvanceSet.QuickAI = true;
+    for (const bool isHurt : {true, false}) {
+        const Arena game(map);
+        BaseUnit& machine = game.Place("WheelRobot", {15, 15}, RED);
+        if (isHurt) machine.SetHealth(50);
+        game.EndTurn();
+        CHECK((machine.GetRowCol() == RowCol{15, 15}) == isHurt);
+    }
+}
+
 TEST_CASE("A badly hurt unit goes home if home is nearer than the enemy") {
     for (const auto& [health, goesHome] : {std::pair{10, true}, {150, false}}) {
         const Arena game(AgainstComputer({24, 24}));
