@@ -17,14 +17,17 @@ namespace {
 using Stock = std::vector<std::string>;
 
 constexpr int MAX_SOLD_LEVEL = 2;
+constexpr int HERO_ITEM_MAX_LEVEL = 4;
 
 // By the position of a preset: the passive that lets a type wear a better item there.
 constexpr std::array MASTERY{SPELL_PASSIVE::WeaponMaster, SPELL_PASSIVE::ArmorMaster, SPELL_PASSIVE::SpecialMaster};
 
 const ItemConfig& RowOf(const std::string& item) { return ConfigItem::Instance().GetItemConfig(item); }
 
-// The first of the best items that would be better than `worn`, which may be "". "" if there is none.
-std::string FindBetter(const Stock& stock, const std::string& worn, int slot, bool isHealer, const auto& mayWear) {
+// The first of the best items that would be better than `worn`, which may be "". "" if there is none. The first of the
+// level `enough` is taken at once, so a type that has mastered better ones gets them a turn later.
+std::string FindBetter(const Stock& stock, const std::string& worn, int slot, bool isHealer, int enough,
+                       const auto& mayWear) {
     std::string best;
     int bestLevel = worn.empty() ? -1 : RowOf(worn).Level;
     for (const std::string& item : stock) {
@@ -33,6 +36,7 @@ std::string FindBetter(const Stock& stock, const std::string& worn, int slot, bo
         if (row.IsAttackItem == isHealer || !mayWear(row)) continue;
         best = item;
         bestLevel = row.Level;
+        if (bestLevel == enough) break;
     }
     return best;
 }
@@ -41,7 +45,8 @@ void EquipHero(BaseUnit& hero, const Stock& stock) {
     const bool isHealer = hero.CheckSpell(SPELL_ACTIVE::Heal);
     for (int slot = 0; slot < UNIT_ITEM_SLOTS; ++slot) {
         const std::string worn = hero.ItemArray()[slot].value_or(UnitGameItem{}).ItemType;
-        const std::string better = FindBetter(stock, worn, slot, isHealer, [](const ItemConfig&) { return true; });
+        const std::string better =
+            FindBetter(stock, worn, slot, isHealer, HERO_ITEM_MAX_LEVEL, [](const ItemConfig&) { return true; });
         if (better.empty()) continue;
         CurrentGame().Action.RemoveItemFromUnit(hero, slot);
         CurrentGame().Action.AddItemToUnit(hero, slot, better);
@@ -58,9 +63,9 @@ void EquipUnit(const BasePlayerObject& player, const std::string& unitType, Stoc
         const int maxLevel = ConfigItem::ITEM_UNIT_MAX_LEVEL +
                              ManagerUnitData::Instance().CheckSpell(owner, unitType, MASTERY[position]);
         const std::string& worn = (*preset)[position];
-        const std::string better = FindBetter(spare, worn, 2 * position, isHealer, [maxLevel](const ItemConfig& row) {
-            return ManagerItem::Instance().CheckItemCanBeUseUnit(row, maxLevel);
-        });
+        const std::string better = FindBetter(
+            spare, worn, 2 * position, isHealer, ConfigItem::ITEM_UNIT_MAX_LEVEL,
+            [maxLevel](const ItemConfig& row) { return ManagerItem::Instance().CheckItemCanBeUseUnit(row, maxLevel); });
         if (better.empty()) continue;
         if (!worn.empty()) CurrentGame().Action.UpgradeItemToUnitRemove(owner, unitType, position);
         CurrentGame().Action.UpgradeItemToUnitAdd(owner, unitType, position, better);
