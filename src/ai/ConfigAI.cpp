@@ -228,14 +228,6 @@ const OrderedMap<SPELL_MAGIC, int> ConfigAI::RATE_MAGIC{
     {SPELL_MAGIC::PantherRoar, RATE_MAGIC_SUPPORT},
     {SPELL_MAGIC::WolfRoar, RATE_MAGIC_SUPPORT},
     {SPELL_MAGIC::Bloodthirsty, RATE_MAGIC_SUPPORT},
-    {SPELL_MAGIC::DwarfCannon, RATE_MAGIC_DAMAGE},
-    {SPELL_MAGIC::DwarfMortar, RATE_MAGIC_DAMAGE},
-    {SPELL_MAGIC::DwarfGold, RATE_MAGIC_ELEMENT},
-    {SPELL_MAGIC::DwarfHammer, RATE_MAGIC_ELEMENT},
-    {SPELL_MAGIC::DwarfFort, RATE_MAGIC_ELEMENT},
-    {SPELL_MAGIC::DwarfCamp, RATE_MAGIC_SUPPORT},
-    {SPELL_MAGIC::DwarfFlag, RATE_MAGIC_SUPPORT},
-    {SPELL_MAGIC::DwarfWatchTower, RATE_MAGIC_SUPPORT},
 };
 
 const OrderedMap<std::string, ConfigAI::Keys> ConfigAI::DIC_MAIN_BUILDING_BUILD_LIST{

@@ -53,7 +53,8 @@ struct ConfigAI {
     static constexpr std::array LIST_IGNORE_SPELL{SPELL_ACTIVE::Blink,      SPELL_ACTIVE::ElementMix,
                                                   SPELL_ACTIVE::OpenShield, SPELL_ACTIVE::CloseShield,
                                                   SPELL_ACTIVE::OpenFort,   SPELL_ACTIVE::DwarfHole};
-    // How likely each magic is the next to be tried.
+    // How likely each magic is the next to be tried. Those without a row, such as the Dwarves', wait until no other can
+    // be cast, and then go by their order.
     static const OrderedMap<SPELL_MAGIC, int> RATE_MAGIC;
 
     // The share of a unit's value that one point of a buff is worth.
