@@ -156,7 +156,7 @@ BaseUnit& MapGame::InitUnit(RowCol cell, const UnitDataMapCreate& data, bool isM
         BasePlayerObject& player = PlayerOf(playerIndex);
         const GameHeroData* known = player.GetHeroData(data.UnitType);
         if (!known) {
-            player.CreateHeroData(data.UnitType, id, data.Level.value_or(0));
+            player.CreateHeroData(data.UnitType, id, isMapStart ? data.Level.value_or(0) : 0);
         } else if (!GetUnitById(known->Id)) {  // while the hero stands on the map, a second one is an ordinary unit
             GameHeroData hero = *known;
             hero.IsDead = false;

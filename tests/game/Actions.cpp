@@ -41,6 +41,22 @@ TEST_CASE("A recruit costs the price that was shown, though it makes the next on
     CHECK(Prices().GetPriceUnit(0, "Archer").Gold < shown);
 }
 
+TEST_CASE("A hero starts at level 0 where recruits start higher, and at the level that a map gives it") {
+    TestGame game;
+    game.Castle(0).OnAddBuilding("TrainingGround", 1);
+    const auto recruit = [&](RowCol cell, const char* type) {
+        const BaseUnit& unit = game.Control().Action.CreateUnit({cell, &game.Castle(0)}, type, PLAYER_COLOR::Blue);
+        return unit.DataVariable().Level;
+    };
+    CHECK(recruit({0, 1}, "Warrior") == 1);
+    CHECK(recruit({1, 0}, "King") == 0);
+
+    EditorDataVariable map = TestGame::Plain();
+    map.DataMap[{5, 5}].Unit = {.UnitType = "King", .Color = PLAYER_COLOR::Blue, .NeedHero = true, .Level = 3};
+    const TestGame placed(map);
+    CHECK(placed.Map().GetUnitTest({5, 5})->DataVariable().Level == 3);
+}
+
 TEST_CASE("A promoted unit becomes its owner's only one of its type") {
     TestGame game;
     BaseUnit& chosen = game.Place("Warrior", {2, 2});
@@ -163,3 +179,4 @@ TEST_CASE("The left button selects and the right one orders, twice in a turn if 
     CHECK(unit.GetRowCol() == RowCol{0, 2});
     CHECK(stage.CurrentTarget() == nullptr);
 }
+
