@@ -163,17 +163,17 @@ int ConfigPrice::GetPriceUpgradeKnowledge(int playerIndex, const std::string& kn
     const auto filled = std::count_if(row.begin() + ConfigUpgradeKnowledge::START_INDEX[node.Level],
                                       row.begin() + ConfigUpgradeKnowledge::START_INDEX[node.Level + 1],
                                       [](const std::string& cell) { return !cell.empty(); });
-    return RoundToInt(CurrentSetting().AdvanceSet.RateKnowledge * GetPopIncraseRate(playerIndex) *
-                      (filled * PRICE_INCREASE_FACTOR_NUMBER + 1) * node.PriceRate * PRICE_BASE_UPGRADE_KNOWLEDGE *
-                      RATE_UPGRADE_KNOWLEDGE_LEVEL[node.Level]);
+    const float price = (filled * PRICE_INCREASE_FACTOR_NUMBER + 1) *
+                        (node.PriceRate * PRICE_BASE_UPGRADE_KNOWLEDGE * RATE_UPGRADE_KNOWLEDGE_LEVEL[node.Level]);
+    return RoundToInt(CurrentSetting().AdvanceSet.RateKnowledge * GetPopIncraseRate(playerIndex) * price);
 }
 
-// The only price that is cut off instead of rounded.
+// The only price that is cut off instead of rounded: in another order, its factors may give one hammer less.
 int ConfigPrice::GetPriceUpgradeHammer(int playerIndex, const std::string& unitType, int tier) const {
     const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(unitType);
-    return TruncateToInt(GetPopIncraseRate(playerIndex) * CurrentSetting().AdvanceSet.RateHammer *
-                         RATE_UPGRADE_HAMMER_UNIT[row.UnlockLevel] * (row.IsAncient ? RATE_UPGRADE_HAMMER_ANCIENT : 1) *
-                         RATE_UPGRADE_HAMMER_LEVEL[tier] * PRICE_BASE_UPGRADE_HAMMER);
+    const float rank = RATE_UPGRADE_HAMMER_UNIT[row.UnlockLevel] * (row.IsAncient ? RATE_UPGRADE_HAMMER_ANCIENT : 1);
+    const float price = rank * (RATE_UPGRADE_HAMMER_LEVEL[tier] * PRICE_BASE_UPGRADE_HAMMER);
+    return TruncateToInt(GetPopIncraseRate(playerIndex) * (CurrentSetting().AdvanceSet.RateHammer * price));
 }
 
 Income ConfigPrice::GetIncomeCastle(const BaseCity& castle) const {

@@ -104,6 +104,15 @@ TEST_CASE("Each 30 population beyond the first makes upgrades dearer, and costs 
     }
 }
 
+TEST_CASE("An upgrade's price is cut off only after all its factors") {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.AdvanceSet.RateHammer = 0.5f;
+    const TestGame game(map);
+    ManagerUnitData::Instance().AddAttribute(0, "Warrior", GAME_ATTRIBUTE::Population, 61);
+    game.Place("Warrior", {5, 5});
+    CHECK(Prices().GetPriceUpgradeHammer(0, "Warrior", 2) == 105);  // 50 * 3 * 0.5 * 1.4
+}
+
 TEST_CASE("Income that is turned into another resource brings a quarter, and is not turned twice") {
     TestGame game;
     game.Castle(0).AddAttribute(GAME_ATTRIBUTE::Gold, 100 - static_cast<int>(Prices().GetIncomeTurn(0).Gold),
