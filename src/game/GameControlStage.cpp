@@ -68,7 +68,8 @@ void GameControlStage::OnSelectTile(std::optional<RowCol> cell, TOUCH_BUTTON_TYP
 }
 
 void GameControlStage::OnStageSelectTarget(RowCol cell, TOUCH_BUTTON_TYPE button) {
-    BaseMapObject* unit = CurrentMap().GetUnitInRowCol(cell);
+    BaseUnit* unit = CurrentMap().GetUnitInRowCol(cell);
+    if (unit && !unit->CanBeSeen()) unit = nullptr;  // the cell looks empty, and a click must not tell
     BaseMapObject* city = CurrentMap().GetCityInRowCol(cell);
     if (button == TOUCH_BUTTON_TYPE::Right || (!unit && !city)) {
         UnSelectTarget();
@@ -76,7 +77,7 @@ void GameControlStage::OnStageSelectTarget(RowCol cell, TOUCH_BUTTON_TYPE button
     }
     // Taps on a unit in a city take turns between the two.
     const bool isCityNext = city && (!unit || m_CurrentTarget == unit);
-    SelectTarget(isCityNext ? *city : *unit);
+    SelectTarget(*(isCityNext ? city : unit));
 }
 
 void GameControlStage::OnStageSelectSpellTarget(RowCol cell, TOUCH_BUTTON_TYPE button) {

@@ -189,3 +189,16 @@ TEST_CASE("The left button selects and the right one orders, twice in a turn if 
     CHECK(stage.CurrentTarget() == nullptr);
 }
 
+TEST_CASE("A click on the cell of a hidden enemy finds nobody") {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.ListPlayerSetting[1].IsAI = true;
+    const TestGame game(map);
+    GameControlStage& stage = game.Control().Stage;
+    BaseUnit& enemy = game.Place("Warrior", {5, 5}, 1);
+    stage.OnSelectTile(enemy.GetRowCol(), TOUCH_BUTTON_TYPE::Left);
+    CHECK(stage.CurrentTarget() == &enemy);
+
+    game.GiveBuff(enemy, BUFF_TYPE::Assassinate);
+    stage.OnSelectTile(enemy.GetRowCol(), TOUCH_BUTTON_TYPE::Left);
+    CHECK(stage.CurrentTarget() == nullptr);
+}
