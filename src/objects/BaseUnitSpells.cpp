@@ -31,11 +31,10 @@ bool IsMainAction(GameSpellActive spell) {
     return InfoOf(spell).IsDefaultSpell || spell.SpellType == SPELL_ACTIVE::Capture;
 }
 
-// A hero who has gone over to the nature player still has its record with the player it came from.
+// A hero who has changed sides still has its record with the player it came from. The new owner may have a hero of the
+// same type.
 BasePlayerObject* FindHeroOwner(const BaseUnit& hero) {
-    const GameControlPlayer& players = CurrentGame().Player;
-    if (!players.IsNaturePlayer(hero.PlayerIndex())) return &players.GetPlayerObject(hero.PlayerIndex());
-    for (const auto& player : players.ListPlayer()) {
+    for (const auto& player : CurrentGame().Player.ListPlayer()) {
         if (player->GetHeroData(hero.Id())) return player.get();
     }
     return nullptr;
@@ -209,11 +208,10 @@ void BaseUnit::UpgradeToHero() {
 void BaseUnit::StoreHeroData() const {
     if (!m_Info.IsHero) return;
     BasePlayerObject* owner = FindHeroOwner(*this);
-    const GameHeroData* record = owner ? owner->GetHeroData(m_Info.UnitType) : nullptr;
-    if (!record) return;
+    if (!owner) return;
 
-    GameHeroData fallen{.Id = record->Id,
-                        .UnitType = record->UnitType,
+    GameHeroData fallen{.Id = Id(),
+                        .UnitType = m_Info.UnitType,
                         .Level = m_DataVariable.Level,
                         .Exp = m_DataVariable.Exp,
                         .IsDead = true,

@@ -209,6 +209,23 @@ TEST_CASE("A fallen hero rests and returns with level and items") {
     CHECK(again.ItemArray()[0].value().ItemType == "Sword1");
 }
 
+TEST_CASE("A hero who has changed sides falls for its old owner, and leaves the new owner's own one be") {
+    TestGame game;
+    BaseUnit& deserter = game.Place("King", {5, 5});
+    const BaseUnit& own = game.Place("King", {5, 7}, 1);
+    deserter.SetLevelExp(7, 700);
+    deserter.ChangeColor(PLAYER_COLOR::Red, true);
+    game.Map().RemoveUnit(deserter);
+    deserter.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Dead);
+
+    const GameHeroData& fallen = *game.Player(0).GetHeroData("King");
+    CHECK(fallen.IsDead);
+    CHECK(fallen.Level == 7);
+    const GameHeroData& living = *game.Player(1).GetHeroData("King");
+    CHECK(living.Id == own.Id());
+    CHECK_FALSE(living.IsDead);
+}
+
 TEST_CASE("The fall of a story's hero loses the game before anything is saved") {
     TestGame game;
     BaseUnit& hero = game.Place("King", {5, 5});
