@@ -25,20 +25,38 @@ constexpr float CHEST_DELAY = 1;
 // nor buried a second time.
 bool IsGone(const BaseMapObject& object) { return object.AsUnit() && !MapGame::Current().IsOnMap(object); }
 
-void LeaveRemains(const BaseUnit& unit, std::vector<BaseElement*>& remains) {
+// Until the chest has fallen and the figure that opens it stands.
+constexpr float RISEN_OPENS_DELAY = 3;
+
+// Whoever has risen in the victim's place opens the chest that then drops there. Neutral units open none.
+void QueueOpening(BaseUnit& risen) {
+    if (CurrentGame().Player.IsNaturePlayer(risen.PlayerIndex())) return;
+    const RowCol cell = risen.GetRowCol();
+    const float delay = MapGame::Current().Vision().IsTileInCurrentVision(cell) ? RISEN_OPENS_DELAY : 0;
+    GameManagerAnimation::Instance().AddAftermath(delay, [&risen, cell] {
+        MapGame& map = MapGame::Current();
+        if (map.GetUnitTest(cell) != &risen) return;
+        map.Aura().CheckAllObject();  // in a skipped turn the order that dropped the chest is still under way
+        map.Aura().OnTriggerUnitMove(cell, risen);
+    });
+}
+
+// Whether there is a chest.
+bool LeaveRemains(const BaseUnit& unit, std::vector<BaseElement*>& remains) {
     MapGame& map = MapGame::Current();
     const std::string& type = unit.Info().UnitType;
     const PLAYER_COLOR color = unit.DataVariable().Color;
     remains.push_back(&map.InitElement(unit.GetRowCol(), {ELEMENT_TYPE::Tomb, color, {{"UNIT", type}}}));
 
     const ManagerItem& items = ManagerItem::Instance();
-    if (!items.CheckUnitDropItem(unit)) return;
+    if (!items.CheckUnitDropItem(unit)) return false;
     const std::optional<ELEMENT_TYPE> chestType = items.GetUnitDropChest(type);
-    if (!chestType) return;
+    if (!chestType) return false;
     ElementDataMapCreate chest{*chestType, color};
     const std::string& item = ConfigUnit::Instance().GetUnitConstantData(type).ItemDrop;
     if (!item.empty()) chest.DicData["ITEM"] = item;
     remains.push_back(&map.InitElement(unit.GetRowCol(), chest));
+    return true;
 }
 
 void ChangeUnit(BaseUnit& unit, const ActionResultHealth& entry, BaseMapObject* producer, DoResultBack& back) {
@@ -53,8 +71,9 @@ void ChangeUnit(BaseUnit& unit, const ActionResultHealth& entry, BaseMapObject* 
     map.AddDeadObject(unit);
     back.ListDead.push_back(&unit);
     if (producer) producer->OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Kill, params);
+    BaseUnit* risen = map.GetUnitTest(unit.GetRowCol());
     unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Dead, params);
-    LeaveRemains(unit, back.ListElement);
+    if (LeaveRemains(unit, back.ListElement) && risen) QueueOpening(*risen);
 }
 
 Gauge GaugeAfter(ValueChange value, int max) { return {std::max(0, std::min(value.After(), max)), max}; }

@@ -73,6 +73,22 @@ TEST_CASE("The skeletons of an undead army can act from the fifth kill on") {
     }
 }
 
+TEST_CASE("Who rises from a victim opens the chest that the victim drops") {
+    for (const auto raiser : {SPELL_PASSIVE::UndeadArmy, SPELL_PASSIVE::SwordBandit, SPELL_PASSIVE::KillRecruit}) {
+        CAPTURE(EnumName(raiser));
+        Arena game;
+        BaseUnit& killer = PlaceWith(game, raiser, HERE);
+        killer.SetHealth(5);  // a desperate demon recruits anyone
+        game.Place("ThiefBig", THERE, TestGame::NATURE).SetHealth(1);
+        game.Order(killer, SPELL_ACTIVE::Attack, THERE);
+
+        REQUIRE(game.Map().GetUnitInRowCol(THERE));
+        CHECK(game.Map().GetUnitInRowCol(THERE)->PlayerIndex() == 0);
+        CHECK_FALSE(HelperMap::GetTileChest(THERE));
+        CHECK(game.Player(0).ListItem().size() == 1);
+    }
+}
+
 TEST_CASE("A beaten player's skeleton wand raises nobody") {
     Arena game;
     BaseUnit& dismissed = PlaceWith(game, SPELL_PASSIVE::SkeletonWand, HERE, 1);
