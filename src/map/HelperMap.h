@@ -37,7 +37,8 @@ struct ReturnTableCreateTile {
 // thread has them. Holes count as outside the map.
 struct HelperMap : HexGeometry {
     static constexpr float IMPASSABLE = -1;
-    static constexpr float FULL_TURN = 99;  // the cost of a step that takes all the move points of a turn
+    static constexpr float FULL_TURN = 99;        // the cost of a step that takes all the move points of a turn
+    static constexpr float MIN_MOVE_COST = 0.5f;  // however much a unit's properties and auras help
 
     // Geometry
 

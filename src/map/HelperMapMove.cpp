@@ -13,7 +13,6 @@
 
 namespace {
 
-constexpr float MIN_MOVE_COST = 0.5f;  // however much auras help
 constexpr int MAX_EXPANSIONS = 200;
 constexpr int MAX_PATH = 49;
 constexpr int MAX_LINE = 50;
@@ -73,7 +72,7 @@ private:
 
     float CostOf(RowCol cell) const {
         const float cost = m_Unit.TileMoveCostTable()[m_Map.GetTileType(cell)];
-        const bool isPlain = cost >= MIN_MOVE_COST && !m_Map.Aura().HasAura(cell);
+        const bool isPlain = cost >= HelperMap::MIN_MOVE_COST && !m_Map.Aura().HasAura(cell);
         return isPlain ? cost : HelperMap::GetUnitMoveCostForTile(m_Unit, cell);
     }
 

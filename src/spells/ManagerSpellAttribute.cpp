@@ -1,5 +1,7 @@
 #include "spells/ManagerSpellAttribute.h"
 
+#include <algorithm>
+
 #include "map/HelperMap.h"
 #include "objects/BaseUnit.h"
 #include "spells/SpellFamilies.h"
@@ -13,7 +15,7 @@ float ChangeMoveCost(float cost, int change) {
     const float sum = cost + static_cast<float>(change);
     if (cost == HelperMap::IMPASSABLE) return sum == HelperMap::FULL_TURN ? sum : cost;
     if (cost == HelperMap::FULL_TURN) return sum < ORDINARY_COST_LIMIT ? sum : cost;
-    return sum;
+    return std::max(sum, HelperMap::MIN_MOVE_COST);
 }
 
 void AddAttributes(const BaseSpellAttribute& spell, BaseUnit& unit, int sign) {

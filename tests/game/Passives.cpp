@@ -89,6 +89,23 @@ TEST_CASE("Who rises from a victim opens the chest that the victim drops") {
     }
 }
 
+TEST_CASE("Mountain goats and forest folk still pay half a point for a step") {
+    Arena game;
+    struct Row {
+        const char* Type;
+        SPELL_ATTRIBUTE Trait;
+        float Hill;
+    };
+    for (const auto& [type, trait, hill] :
+         {Row{"Warrior", SPELL_ATTRIBUTE::HillGoat, 0.5f}, Row{"Balloon", SPELL_ATTRIBUTE::HillGoat, 0.5f},
+          Row{"Balloon", SPELL_ATTRIBUTE::NatureSon, 0.5f}, Row{"Warrior", SPELL_ATTRIBUTE::NatureSon, 1}}) {
+        BaseUnit& unit = game.Place(type, {8, 8});
+        unit.AddSpell(trait);
+        CHECK(unit.TileMoveCostTable()[TILE_TYPE::Hill] == hill);
+        game.Map().RemoveUnit(unit);
+    }
+}
+
 TEST_CASE("A beaten player's skeleton wand raises nobody") {
     Arena game;
     BaseUnit& dismissed = PlaceWith(game, SPELL_PASSIVE::SkeletonWand, HERE, 1);
