@@ -106,6 +106,17 @@ TEST_CASE("Mountain goats and forest folk still pay half a point for a step") {
     }
 }
 
+TEST_CASE("A paladin's sign passes on what is done for friends, and no blow") {
+    Arena game;
+    BaseUnit& paladin = PlaceWith(game, SPELL_PASSIVE::PaladinSignRange, HERE);
+    BaseUnit& bearer = game.Place("Warrior", {8, 8});
+    game.GiveBuff(bearer, BUFF_TYPE::PaladinSign);
+    game.Place("Warrior", THERE).SetHealth(50);
+    const BaseUnit& enemy = game.Place("Warrior", {5, 3}, 1);
+    CHECK(game.Spell(SPELL_ACTIVE::Heal).GetTargetAll(paladin, THERE).size() == 3);
+    CHECK(game.Spell(SPELL_ACTIVE::Attack).GetTargetAll(paladin, enemy.GetRowCol()) == ObjectList{&enemy});
+}
+
 TEST_CASE("A beaten player's skeleton wand raises nobody") {
     Arena game;
     BaseUnit& dismissed = PlaceWith(game, SPELL_PASSIVE::SkeletonWand, HERE, 1);

@@ -251,15 +251,19 @@ struct SuperPaladin final : BaseSpellPassive {
     }
 };
 
-// Its spells also reach itself and the unit that bears its sign.
+// What it does for a friend also reaches itself and the unit that bears its sign.
 struct PaladinSignRange final : BaseSpellPassive {
     PaladinSignRange() : BaseSpellPassive(SPELL_PASSIVE::PaladinSignRange) {}
 
+    static bool IsSpread(SPELL_ACTIVE spell, SPELL_TARGET_TYPE type) {
+        using enum SPELL_TARGET_TYPE;
+        return (type == UnitFriend || type == UnitFriendInjury) && spell != SPELL_ACTIVE::TimeControl &&
+               spell != SPELL_ACTIVE::TimeTrick && spell != SPELL_ACTIVE::PaladinSign;
+    }
+
     ObjectList OnTriggerGetAllTargets(SPELL_ACTIVE spell, const BaseUnit& unit, RowCol,
-                                      SPELL_TARGET_TYPE) const override {
-        if (spell == SPELL_ACTIVE::TimeControl || spell == SPELL_ACTIVE::TimeTrick ||
-            spell == SPELL_ACTIVE::PaladinSign)
-            return {};
+                                      SPELL_TARGET_TYPE type) const override {
+        if (!IsSpread(spell, type)) return {};
         for (const BaseUnit* other : MapGame::Current().Units()) {
             if (other->PlayerIndex() == unit.PlayerIndex() && other->CheckBuffEffect(BUFF_EFFECT::PaladinSign))
                 return {&unit, other};
