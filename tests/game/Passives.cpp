@@ -117,6 +117,20 @@ TEST_CASE("A paladin's sign passes on what is done for friends, and no blow") {
     CHECK(game.Spell(SPELL_ACTIVE::Attack).GetTargetAll(paladin, enemy.GetRowCol()) == ObjectList{&enemy});
 }
 
+TEST_CASE("A dragon grows with its fat and shrinks back without it") {
+    Arena game;
+    BaseUnit& dragon = PlaceWith(game, SPELL_PASSIVE::DragonFatSkin, HERE);
+    dragon.AddUpgradeSpe(UPGRADE_UNIT_SPE::DragonFat_DragonFatSkin_Big);
+    const float slim = dragon.BaseScale();
+    game.GiveBuff(dragon, BUFF_TYPE::DragonFat, 12);
+    game.Order(dragon, SPELL_ACTIVE::Stay);
+    CHECK(dragon.BaseScale() == doctest::Approx(slim + 0.3f));
+
+    dragon.RemoveBuffByType(BUFF_TYPE::DragonFat);
+    game.Order(dragon, SPELL_ACTIVE::Stay);
+    CHECK(dragon.BaseScale() == slim);
+}
+
 TEST_CASE("A beaten player's skeleton wand raises nobody") {
     Arena game;
     BaseUnit& dismissed = PlaceWith(game, SPELL_PASSIVE::SkeletonWand, HERE, 1);

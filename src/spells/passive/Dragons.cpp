@@ -38,10 +38,7 @@ struct DragonFatSkin final : AttributeTerm {
     void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams&) const override {
         const bool mayHaveChanged = event == EVENT::AfterUseSpell || event == EVENT::Damaged ||
                                     event == EVENT::Create || event == EVENT::TurnStart;
-        if (mayHaveChanged && unit.CheckUpgradeSpe(DragonFat_DragonFatSkin_Big) &&
-            unit.CheckBuff(BUFF_TYPE::DragonFat)) {
-            Enlarge(unit, GetGirth(unit));
-        }
+        if (mayHaveChanged && unit.CheckUpgradeSpe(DragonFat_DragonFatSkin_Big)) Enlarge(unit, GetGirth(unit));
     }
 };
 
