@@ -122,7 +122,11 @@ TEST_CASE_FIXTURE(NewChallenger, "A late boss and the army are as strong after l
         return values;
     };
     const std::vector<int> before = strength();
-    CHECK(Enemies().front()->GetCurrentHealth() > 1000);
+    const BaseUnit& boss = *Enemies().front();
+    const int plain = boss.AllAttribute()[GAME_ATTRIBUTE::Health].Base + 2 * 18;  // a ring on each hand
+    const float growth = 1.5f * static_cast<float>(Game().GetWaveStrength().BossBuff);
+    CHECK(boss.GetAttribute(GAME_ATTRIBUTE::Health, ATTRIBUTE_READ::Lasting) ==
+          plain + static_cast<int>(growth * static_cast<float>(plain)));
     ChallengeTrial::SaveAndLoad();
     CHECK(strength() == before);
 }

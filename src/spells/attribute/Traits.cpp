@@ -108,17 +108,17 @@ struct UnStop final : BaseSpellAttribute {
         const WaveStrength wave = CurrentGame().GetWaveStrength();
         const float growth = 1.5f * static_cast<float>(wave.BossBuff);
         return {{BoolUnstoppable, 1},
-                {Health, static_cast<int>(growth * static_cast<float>(GetInborn(unit, level, Health)))},
-                {Attack, wave.BossAttack * std::clamp(GetInborn(unit, level, Attack) - 100, 10, 40)},
+                {Health, static_cast<int>(growth * static_cast<float>(GetLasting(unit, level, Health)))},
+                {Attack, wave.BossAttack * std::clamp(GetLasting(unit, level, Attack) - 100, 10, 40)},
                 {AttackTime, wave.BossAttack},
                 {RateCrit, 5 * wave.BossAttack},
                 {CoolDownReduce, 1}};
     }
 
-    // The table's value and the earlier properties. The unit's own sum would not do: it includes this spell when the
-    // spell comes off, and more would be taken than was given.
-    int GetInborn(const BaseUnit& unit, int level, GAME_ATTRIBUTE attribute) const {
-        int value = unit.AllAttribute()[attribute].Base;
+    // The table's value, the worn items and the earlier properties. The unit's own sum would not do: it includes this
+    // spell when the spell comes off, and lacks the items while a save is loaded.
+    int GetLasting(const BaseUnit& unit, int level, GAME_ATTRIBUTE attribute) const {
+        int value = unit.AllAttribute()[attribute].Base + SumOverItems(unit, attribute);
         for (const GameSpellAttribute& record : unit.GetSpellAttributeList()) {
             if (record.SpellType == Id()) break;
             const BaseSpellAttribute& earlier = ManagerSpellAttribute::Instance().GetSpell(record.SpellType);

@@ -5,6 +5,7 @@
 #include "game/MyGameManager.h"
 #include "objects/BaseElement.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigItem.h"
 #include "upgrades/ConfigUpgradeUnitSpe.h"
 #include "upgrades/ManagerUpgradeKnowledge.h"
 
@@ -25,6 +26,14 @@ int GetResist(const BaseUnit& unit, DAMAGE_TYPE type) {
         case DAMAGE_TYPE::Seige: return unit.GetAttribute(RateResistSeige);
         default: return 0;
     }
+}
+
+int SumOverItems(const BaseUnit& unit, GAME_ATTRIBUTE attribute) {
+    int sum = 0;
+    for (const std::optional<UnitGameItem>& item : unit.ItemArray()) {
+        if (item) sum += ConfigItem::Instance().GetItemConfig(item->ItemType).DicAttribute.GetOr(attribute);
+    }
+    return sum;
 }
 
 int Speciality(const BaseUnit& unit, UPGRADE_UNIT_SPE speciality, int level, int index) {

@@ -41,6 +41,9 @@ bool IsHero(const BaseUnit& unit);
 bool IsRankAndFile(const BaseUnit& unit);
 bool IsUnhurt(const BaseUnit& unit);
 
+// What the worn items add to the attribute, without the bonuses of sets.
+int SumOverItems(const BaseUnit& unit, GAME_ATTRIBUTE attribute);
+
 // ---- Specialities ----
 
 // A number of the speciality, or 0 for a unit that lacks it.

@@ -201,14 +201,6 @@ struct HealthEquipment final : BaseSpellPassive {
         m_Attributes = {Health, DefendMelee, DefendRange};
     }
 
-    static int SumOverItems(const BaseUnit& unit, GAME_ATTRIBUTE attribute) {
-        int sum = 0;
-        for (const std::optional<UnitGameItem>& item : unit.ItemArray()) {
-            if (item) sum += ConfigItem::Instance().GetItemConfig(item->ItemType).DicAttribute.GetOr(attribute);
-        }
-        return sum;
-    }
-
     Fix OnTriggerGetAttributeSpe(int, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const override {
         return SumOverItems(unit, attribute);
     }
