@@ -6,8 +6,10 @@
 #include <set>
 
 #include "Arena.h"
+#include "game/PlayScreen.h"
 #include "objects/BaseElement.h"
 #include "spells/ManagerSpellMagic.h"
+#include "spells/framework/SpellHelpers.h"
 
 using enum SPELL_ACTIVE;
 
@@ -183,6 +185,23 @@ TEST_CASE("Two elementals fuse where the caster stood, whichever of them casts")
     game.Order(air, ElementMix, RowCol{5, 6});
     CHECK(game.Map().GetUnitInRowCol({5, 5})->Info().UnitType == "ElementFireAir");
     CHECK_FALSE(game.Map().GetUnitInRowCol({5, 6}));
+}
+
+TEST_CASE("Elementals whose end calls up monsters still fuse, on the nearest free cell") {
+    for (const bool isPartnerCursed : {false, true}) {
+        Arena game;
+        BaseUnit& air = game.Place("ElementAir", {5, 5});
+        BaseUnit& fire = game.Place("ElementFire", {5, 6});
+        air.AddSpell(SPELL_PASSIVE::ChaosContract);
+        if (isPartnerCursed) fire.AddSpell(SPELL_PASSIVE::ChaosContract);
+
+        game.Order(air, ElementMix, RowCol{5, 6});
+        const std::vector<BaseUnit*> own = game.Map().GetPlayerUnitList(0);
+        REQUIRE(own.size() == 1);
+        CHECK(own.front()->Info().UnitType == "ElementFireAir");
+        CHECK(HelperMap::GetDistance(own.front()->GetRowCol(), {5, 5}) == 1);
+        CHECK((own.front()->GetRowCol() == RowCol{5, 6}) == !isPartnerCursed);
+    }
 }
 
 TEST_CASE("A gift of spells costs souls and its source, and replaces only what was given before") {

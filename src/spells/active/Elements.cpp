@@ -111,9 +111,17 @@ struct ElementMix final : Vanishing {
                               {.Producer = &caster, .Consumer = &part, .TargetPos = part.GetRowCol()});
     }
 
+    // The caster's cell, unless its end has called somebody up there.
+    static std::optional<RowCol> FindRoom(const BaseUnit& caster, RowCol partnersCell, const std::string& fused) {
+        const RowCol cell = caster.GetRowCol();
+        if (!HelperMap::IsTileHaveUnit(cell, true)) return cell;
+        const UNIT_KIND kind = ConfigUnit::Instance().GetUnitConstantData(fused).UnitKind;
+        if (IsFreeGround(partnersCell, kind)) return partnersCell;
+        return HelperMap::GetRandomEmptyNearTileForUnit(caster.Team(), cell, fused);
+    }
+
     void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
         GameControlBase& game = CurrentGame();
-        const RowCol place = unit.GetRowCol();
         BaseUnit& partner = *MapGame::Current().GetUnitInRowCol(*cell);
         const UnitDataMapCreate data = ServantOf(unit, GetFusedType(unit, partner).value());
 
@@ -121,14 +129,15 @@ struct ElementMix final : Vanishing {
         Dissolve(unit, unit);
         Dissolve(partner, unit);
         if (unit.PlayerIndex() == game.Player.GetHumanPlayerIndex()) game.Stage.UnSelectTarget();
-        if (inVision) QueueEffect(unit, {place, *cell});
+        if (inVision) QueueEffect(unit, {unit.GetRowCol(), *cell});
         GameManagerAnimation::Instance().AddAnimation([&unit, &partner] {
             unit.RemoveSelf();
             partner.RemoveSelf();
         });
-        if (HelperMap::IsTileHaveUnit(place, true)) return;
+        const std::optional<RowCol> room = FindRoom(unit, *cell, data.UnitType);
+        if (!room) return;
 
-        BaseUnit& fused = MapGame::Current().InitUnit(place, data);
+        BaseUnit& fused = MapGame::Current().InitUnit(*room, data);
         fused.SetTurnOver(true);
         if (inVision) QueueFadeIn(fused);
         QueueAppearance(fused);
