@@ -204,6 +204,27 @@ TEST_CASE("Elementals whose end calls up monsters still fuse, on the nearest fre
     }
 }
 
+TEST_CASE("Skeletons rise around the gang that a chest among their tombs calls up") {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.AdvanceSet.NoEventChest = false;
+    const TestGame game(map);
+    while (game.Control().Turn() < 40) game.PlayUntilTurnOf(0);
+
+    bool isAmbushed = false;
+    for (int attempt = 0; attempt < 20 && !isAmbushed; ++attempt) {
+        for (BaseUnit* unit : std::vector(game.Map().Units())) game.Map().RemoveUnit(*unit);
+        for (const RowCol cell : Disc({5, 5}, 1)) {
+            Bury(game, cell, "SkeletonWarrior");
+            game.Map().InitElement(cell, {ELEMENT_TYPE::Chest_1});
+        }
+        GameControlAction::Refresh();
+        game.Cast(0, SPELL_MAGIC::BigRise, {5, 5});
+        for (const BaseUnit* unit : game.Map().Units()) CHECK(game.Map().IsOnMap(*unit));
+        isAmbushed = !game.Map().GetPlayerUnitList(TestGame::NATURE).empty();
+    }
+    CHECK(isAmbushed);
+}
+
 TEST_CASE("A gift of spells costs souls and its source, and replaces only what was given before") {
     Arena game;
     BaseUnit& conjurer = game.Place("Archer", {5, 5});

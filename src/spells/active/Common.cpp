@@ -208,8 +208,11 @@ struct Portal : Command {
         for (const BaseMapObject* member : party) {
             BaseUnit& traveller = ToChange(*member->AsUnit());
             std::vector<RowCol> places = free;
-            std::erase_if(places, [&](RowCol at) { return traveller.TileMoveCostTable()[map.GetTileType(at)] <= 0; });
-            if (places.empty()) continue;
+            std::erase_if(places, [&](RowCol at) {
+                // The traveller before may have opened a chest, and its guards may stand there now.
+                return map.GetUnitInRowCol(at) || traveller.TileMoveCostTable()[map.GetTileType(at)] <= 0;
+            });
+            if (places.empty() || !map.IsOnMap(traveller)) continue;
 
             const RowCol place = NormalFunction::GetRandomFromList(places);
             std::erase(free, place);

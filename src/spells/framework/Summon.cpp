@@ -72,6 +72,7 @@ void SummonAround(RowCol centre, const UnitDataMapCreate& data, int count) {
     std::erase_if(cells, [kind](RowCol cell) { return !IsFreeGround(cell, kind); });
 
     for (const RowCol cell : NormalFunction::GetRandomNumberFromList(std::move(cells), count)) {
+        if (!IsFreeGround(cell, kind)) continue;  // taken by the guards of a chest that the one before has opened
         BaseUnit& unit = MapGame::Current().InitUnit(cell, data);
         unit.SetTurnOver(true);
         GameManagerAnimation::Instance().AddAnimation([&unit] { unit.OnAnimationStart(true); });

@@ -216,7 +216,10 @@ struct BigRise final : Rising {
 
     void SpellStageUse(int playerIndex, RowCol cell, bool inVision) const override {
         if (inVision) QueueCastDisplay(playerIndex, cell);
-        for (const RowCol tomb : GetEffectTileList(playerIndex, cell)) Raise(playerIndex, tomb, SKELETON);
+        for (const RowCol tomb : GetEffectTileList(playerIndex, cell)) {
+            // The skeleton before may have opened a chest, and its guards may stand here now.
+            if (IsFreeGround(tomb)) Raise(playerIndex, tomb, SKELETON);
+        }
     }
 };
 
