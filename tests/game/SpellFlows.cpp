@@ -204,6 +204,23 @@ TEST_CASE("Elementals whose end calls up monsters still fuse, on the nearest fre
     }
 }
 
+TEST_CASE("A rhinoceros' charge shows the effect with which its bearer hits") {
+    struct Watcher : PlayScreen {
+        Watcher() { SetCurrent(this); }
+        ~Watcher() override { SetCurrent(nullptr); }
+        void PlaySpellEffect(RowCol, const SpellAnimationSkeleton&) override { ++Effects; }
+        int Effects = 0;
+    };
+    Arena game;
+    BaseUnit& mage = game.Place("BigMage", {5, 3});
+    game.Place("Warrior", {5, 4}, 1);
+    mage.AddSpell(RhinocerosCharge);
+    const Watcher screen;
+    game.Order(mage, RhinocerosCharge, RowCol{5, 5});
+    CHECK(mage.GetRowCol() == RowCol{5, 5});
+    CHECK(screen.Effects == 1);
+}
+
 TEST_CASE("Skeletons rise around the gang that a chest among their tombs calls up") {
     EditorDataVariable map = TestGame::Plain();
     map.DataSetting.AdvanceSet.NoEventChest = false;

@@ -61,7 +61,7 @@ void CheckSpells(const auto& registry) {
     for (const Id id : EnumValues<Id>()) {
         const auto& spell = registry.GetSpell(id);
         for (const SpellAnimationSkeleton& effect : spell.Effects()) CheckEffect(effect);
-        if (spell.Sound()) CheckSound(spell.Sound()->Name);
+        if (spell.Sound() && !spell.Sound()->Name.empty()) CheckSound(spell.Sound()->Name);  // else it is silent
     }
 }
 

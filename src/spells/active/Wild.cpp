@@ -72,7 +72,7 @@ struct RhinocerosCharge final : Rush {
         m_Info.TargetType = TileEmpty;
         m_Info.Range = {1, GetNumber(1, 0)};
         m_StraightAim->PassesUnits = true;
-        m_SpellAudio = {"Wild/Sound_Wild_RhinocerosCharge"};
+        m_SpellAudio = SpellAudio{};  // the blow is silent: the sound belongs to the run
     }
 
     std::vector<RowCol> GetSpellTile(const BaseUnit& unit, bool needVision) const override {
@@ -91,13 +91,11 @@ struct RhinocerosCharge final : Rush {
                             HelperMap::GetLineByDirectionRange(start, *cell, HelperMap::GetDistance(start, *cell)));
     }
 
-    // The sound belongs to the run, and the blow has none.
     void QueueRun(BaseUnit& unit, RowCol to) const override {
-        PlayAudio(m_SpellAudio);
+        PlayAudio(SpellAudio{"Wild/Sound_Wild_RhinocerosCharge"});
         QueueGesture(unit);
         Rush::QueueRun(unit, to);
     }
-    void AnimationAttack(BaseUnit& unit, Aim, const ObjectList&) const override { unit.PlayAnimation(Spe2); }
 };
 
 struct CowHeal final : Cure {
