@@ -53,7 +53,7 @@ public:
     static bool HasUpgrade(UPGRADE_UNIT_SPE upgrade);
     const UpgradeUnitSpeNode& GetUpgrade(UPGRADE_UNIT_SPE upgrade) const;
 
-    // Whether to pass the spell level or 0 is each reader's own decision.
+    // At the unit's spell level. Descriptions and effects both ask here, so the row alone decides whether it grows.
     UpgradeValue GetUpgradeValue(UPGRADE_UNIT_SPE upgrade, int level) const;
 
 private:

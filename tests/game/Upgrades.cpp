@@ -56,6 +56,18 @@ TEST_CASE("Special upgrades have their balanced numbers, and only some grow with
     CHECK(ConfigUpgradeUnitSpe::Instance().GetUpgradeValue(AxeMan_AxeManHit_Stun, 5).size() == 0);
 }
 
+TEST_CASE("A buff changes by what its special upgrade promises, at every level") {
+    using enum UPGRADE_UNIT_SPE;
+    for (const auto& [buff, upgrade] : {std::pair{BUFF_TYPE::HawkeyeDamage, Owl_Hawkeye_Damage},
+                                        {BUFF_TYPE::WildAmbushInvisible, Wild_WildAmbush_Invisible},
+                                        {BUFF_TYPE::TimeTrickDamage, Owl_TimeTrick_Damage},
+                                        {BUFF_TYPE::KillWillCrit, BigRobot_KillWill_Crit}}) {
+        CAPTURE(EnumName(upgrade));
+        const BuffAmount amount = ManagerBuff::Instance().GetInfo(buff).DicChangeAttribute.back().second;
+        for (const int level : {0, 4}) CHECK(ManagerBuff::GetBuffValue(amount, level, 1) == Special(upgrade, level));
+    }
+}
+
 TEST_CASE("Every special upgrade has a row, and every tree a unit and as many choices at each level") {
     int rows = 0;
     for (const UPGRADE_UNIT_SPE upgrade : EnumValues<UPGRADE_UNIT_SPE>()) {

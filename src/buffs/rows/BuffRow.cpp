@@ -1,5 +1,7 @@
 #include "buffs/rows/BuffRow.h"
 
+#include <cassert>
+
 #include "game/ActionResult.h"
 #include "game/ConfigDamage.h"
 #include "upgrades/ConfigUpgradeUnitSpe.h"
@@ -74,6 +76,13 @@ BuffRow& BuffRow::Heals(Amount amount, DAMAGE_TYPE type) {
 
 BuffRow::Amount Growing(int base) { return {base, static_cast<float>(base) * ConfigDamage::SPELL_LEVEL_INCREASE}; }
 
-int Special(UPGRADE_UNIT_SPE upgrade, int index) {
-    return ConfigUpgradeUnitSpe::Instance().GetUpgradeValue(upgrade, 0)[index];
+Special::Special(UPGRADE_UNIT_SPE upgrade, int index) {
+    const UpgradeUnitSpeNode& row = ConfigUpgradeUnitSpe::Instance().GetUpgrade(upgrade);
+    m_Sum = row.Value[index];
+    m_Grows = row.IsLevel;
+}
+
+Special::operator int() const {
+    assert(!m_Grows);
+    return m_Sum;
 }

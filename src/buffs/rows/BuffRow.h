@@ -42,5 +42,26 @@ private:
 // An amount that grows by a twentieth with each level.
 BuffRow::Amount Growing(int base);
 
-// A number of a special upgrade, unscaled: a buff grows with its own level.
-int Special(UPGRADE_UNIT_SPE upgrade, int index = 0);
+// A number of a special upgrade, or a sum with one. As an amount it grows if the upgrade's row says so, because that is
+// what the upgrade's description tells.
+class Special {
+public:
+    explicit Special(UPGRADE_UNIT_SPE upgrade, int index = 0);
+
+    operator BuffRow::Amount() const { return m_Grows ? Growing(m_Sum) : BuffRow::Amount(m_Sum); }
+    operator int() const;  // for turns and stacks, which do not grow
+
+    friend Special operator+(int more, Special special) {
+        special.m_Sum += more;
+        return special;
+    }
+    Special operator-() const {
+        Special negative = *this;
+        negative.m_Sum = -m_Sum;
+        return negative;
+    }
+
+private:
+    int m_Sum;
+    bool m_Grows;
+};

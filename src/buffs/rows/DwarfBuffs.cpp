@@ -21,7 +21,7 @@ void ConfigBuff::InitialListDwarf() {
         .Changes(BoolNoMove, 1).Changes(AttackTime, -99);
     Negative(BUFF_TYPE::DwarfKnightHit, 4).From(SPELL_ACTIVE::DwarfKnightHit).Changes({MovePoint, Vision}, -4);
     Negative(BUFF_TYPE::DwarfKnightHitUp, 4).From(SPELL_ACTIVE::DwarfKnightHit).Changes({MovePoint, Vision}, -4)
-        .Deals(Growing(Special(DwarfKnight_DwarfKnightHit_Up)), Physic);
+        .Deals(Special(DwarfKnight_DwarfKnightHit_Up), Physic);
     Positive(BUFF_TYPE::SniperStand, 2, 3).From(SPELL_PASSIVE::SniperStand).Changes(AttackRangeMax, 1);
     Negative(BUFF_TYPE::GeneralPower, 1).From(SPELL_PASSIVE::GeneralPower).Marks({Stun});
     Positive(BUFF_TYPE::GriffinHit, 5, 4).From(SPELL_PASSIVE::GriffinHit).Changes(Regenaration, Growing(15))

@@ -10,7 +10,7 @@ void ConfigBuff::InitialListElement() {
     Negative(BUFF_TYPE::ElementAttackFire, 3).From(SPELL_ACTIVE::ElementAttackFire).Marks({Fire})
         .Deals(Growing(50), Seige);
     Negative(BUFF_TYPE::ElementAttackFire2, 3).From(SPELL_ACTIVE::ElementAttackFire).Marks({Fire})
-        .Deals(Growing(50 + Special(ElementFire_ElementAttackFire_Buff)), Seige);
+        .Deals(50 + Special(ElementFire_ElementAttackFire_Buff), Seige);
     Negative(BUFF_TYPE::ElementAttackWater, 2).From(SPELL_ACTIVE::ElementAttackWater)
         .Changes(Regenaration, Growing(-30)).Changes(RateHealGet, Growing(-80));
     Negative(BUFF_TYPE::ElementAttackWater2, 2 + Special(ElementWater_ElementAttackWater_Turn))

@@ -21,9 +21,9 @@ void ConfigBuff::InitialListHuman() {
     Positive(BUFF_TYPE::AssassinateMove, 2).From(SPELL_ACTIVE::Assassinate).Marks({Invisible})
         .Changes(RateDamageSend, Growing(80)).Changes(MovePoint, Special(Assassin_Assassinate_Move));
     Positive(BUFF_TYPE::AssassinateReg, 2).From(SPELL_ACTIVE::Assassinate).Marks({Invisible})
-        .Changes(RateDamageSend, Growing(80)).Changes(Regenaration, Growing(Special(Assassin_Assassinate_Reg)));
+        .Changes(RateDamageSend, Growing(80)).Changes(Regenaration, Special(Assassin_Assassinate_Reg));
     Positive(BUFF_TYPE::AssassinateDamage, 2).From(SPELL_ACTIVE::Assassinate).Marks({Invisible})
-        .Changes(RateDamageSend, Growing(80 + Special(Assassin_Assassinate_Damage)));
+        .Changes(RateDamageSend, 80 + Special(Assassin_Assassinate_Damage));
     Positive(BUFF_TYPE::AssassinateKill, 1).From(SPELL_PASSIVE::AssassinateKill).Changes(MovePoint, 2);
     Positive(BUFF_TYPE::AssassinateKillMove, 1).From(SPELL_PASSIVE::AssassinateKill)
         .Changes(MovePoint, 2 + Special(Assassin_AssassinateKill_Move));
@@ -36,7 +36,7 @@ void ConfigBuff::InitialListHuman() {
     Positive(BUFF_TYPE::HealWithReg, 3, 3).From(SPELL_PASSIVE::HealWithReg).Heals(Growing(10), Holy);
     Negative(BUFF_TYPE::FireBomb, 3, 4).From(SPELL_ACTIVE::FireBomb).Marks({Fire}).Deals(Growing(50), Seige);
     Negative(BUFF_TYPE::FireBombDmg, 3, 4).From(SPELL_ACTIVE::FireBomb).Marks({Fire})
-        .Deals(Growing(50 + Special(Balloon_FireBomb_Damage)), Seige);
+        .Deals(50 + Special(Balloon_FireBomb_Damage), Seige);
     Negative(BUFF_TYPE::FireBombSil, 3, 4).From(SPELL_ACTIVE::FireBomb).Marks({SilenceActive, Fire})
         .Deals(Growing(50), Seige);
     Positive(BUFF_TYPE::BalloonStayVision, 2, 2).From(SPELL_PASSIVE::BalloonStayVision).TicksAtTurnEnd()
@@ -48,13 +48,13 @@ void ConfigBuff::InitialListHuman() {
     Positive(BUFF_TYPE::MagicShield, 1).From(SPELL_PASSIVE::MagicShield)
         .Changes({RateResistPhysic, RateResistMagic, RateResistSeige}, Growing(15));
     Positive(BUFF_TYPE::MagicShieldUp, 1).From(SPELL_PASSIVE::MagicShield)
-        .Changes({RateResistPhysic, RateResistMagic, RateResistSeige}, Growing(15 + Special(Mage_MagicShield_Upgrade)));
+        .Changes({RateResistPhysic, RateResistMagic, RateResistSeige}, 15 + Special(Mage_MagicShield_Upgrade));
     Negative(BUFF_TYPE::MagicControl, 2).From(SPELL_ACTIVE::MagicControl)
         .Changes({RateResistPhysic, RateResistMagic, RateResistSeige}, Growing(-35));
     Negative(BUFF_TYPE::Hamstring, 3, 4).From(SPELL_ACTIVE::Hamstring).Marks({Bleed}).Changes(MovePoint, -4)
         .Deals(Growing(60), Physic);
     Negative(BUFF_TYPE::HamstringUp, 3, 4).From(SPELL_ACTIVE::Hamstring).Marks({Bleed}).Changes(MovePoint, -4)
-        .Deals(Growing(60 + Special(Knight_Hamstring_Damage)), Physic);
+        .Deals(60 + Special(Knight_Hamstring_Damage), Physic);
     Positive(BUFF_TYPE::KnightAttackAndRun, 1).From(SPELL_PASSIVE::KnightAttackAndRun).Changes(MovePoint, 2);
     Negative(BUFF_TYPE::ChargeStun, 1).From(SPELL_ACTIVE::Charge).Marks({Stun});
     Negative(BUFF_TYPE::IceZone, 1).From(SPELL_ACTIVE::IceZone).Marks({Freeze}).Changes(MovePoint, -4)

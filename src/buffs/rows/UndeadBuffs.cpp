@@ -11,14 +11,14 @@ void ConfigBuff::InitialListUndead() {
         .Changes(RateDamageGet, 1).Changes(Regenaration, -1).Deals(Growing(5), Magic);
     Negative(BUFF_TYPE::UndeadPlagueUp, 5, 20).From(SPELL_ACTIVE::PlagueDrug).Marks({Plague})
         .Changes(RateDamageSend, -1).Changes(RateDamageGet, 1).Changes(Regenaration, -1)
-        .Deals(Growing(5 + Special(Undead_Plague_Up)), Magic);
+        .Deals(5 + Special(Undead_Plague_Up), Magic);
     Negative(BUFF_TYPE::ScareAttack, 2).From(SPELL_ACTIVE::ScareAttack).Changes(Attack, Growing(-20));
     Negative(BUFF_TYPE::ScareAttackUp, 2).From(SPELL_ACTIVE::ScareAttack)
-        .Changes(Attack, Growing(-(20 + Special(Spectre_ScareAttack_Up))));
+        .Changes(Attack, -(20 + Special(Spectre_ScareAttack_Up)));
     Positive(BUFF_TYPE::SpectreInvisible, 1).From(SPELL_PASSIVE::SpectreInvisible).Marks({Invisible})
         .Changes(MovePoint, 2);
     Positive(BUFF_TYPE::SpectreInvisibleReg, 1).From(SPELL_PASSIVE::SpectreInvisible).Marks({Invisible})
-        .Changes(MovePoint, 2).Changes(Regenaration, Growing(Special(Spectre_SpectreInvisible_Reg)));
+        .Changes(MovePoint, 2).Changes(Regenaration, Special(Spectre_SpectreInvisible_Reg));
     Positive(BUFF_TYPE::SpectreInvisibleVision, 1).From(SPELL_PASSIVE::SpectreInvisible).Marks({Invisible})
         .Changes(MovePoint, 2).Changes(Vision, Special(Spectre_SpectreInvisible_Vision));
     Negative(BUFF_TYPE::SpectreSilence, 1).From(SPELL_PASSIVE::SpectreSilence).Marks({SilenceActive})
@@ -39,11 +39,11 @@ void ConfigBuff::InitialListUndead() {
     Negative(BUFF_TYPE::GhostCome, 2).From(SPELL_ACTIVE::GhostCome).Marks({SilenceActive})
         .Changes(RateDamageSend, Growing(-15));
     Positive(BUFF_TYPE::GhostComeSelf, 2).From(SPELL_ACTIVE::GhostCome)
-        .Changes(RateDamageGet, Growing(-Special(Ghost_GhostCome_SelfDamage)));
+        .Changes(RateDamageGet, -Special(Ghost_GhostCome_SelfDamage));
     Negative(BUFF_TYPE::GhostCurse, 3).From(SPELL_ACTIVE::GhostCurse).Marks({SilenceActive})
         .Changes(RateDamageGet, Growing(25)).Changes(RateHealGet, Growing(-50));
     Negative(BUFF_TYPE::GhostCurseUp, 3).From(SPELL_ACTIVE::GhostCurse).Marks({SilenceActive})
-        .Changes(RateDamageSend, Growing(-Special(Ghost_GhostCurse_Up))).Changes(RateDamageGet, Growing(25))
+        .Changes(RateDamageSend, -Special(Ghost_GhostCurse_Up)).Changes(RateDamageGet, Growing(25))
         .Changes(RateHealGet, Growing(-50));
     Positive(BUFF_TYPE::ReaperKill, 5, 2).From(SPELL_PASSIVE::ReaperKill)
         .Changes({Attack, DefendMelee, DefendRange}, Growing(12));

@@ -17,18 +17,18 @@ void ConfigBuff::InitialListWild() {
         .Changes(MovePoint, -Special(Wild_WildAmbush_ReduceMove));
     Negative(BUFF_TYPE::WildAmbushStun, 1).From(SPELL_PASSIVE::WildAmbush).Marks({Stun});
     Positive(BUFF_TYPE::WildAmbushInvisible, 1).From(SPELL_PASSIVE::WildAmbush).Marks({Invisible})
-        .Changes(RateDamageSend, Growing(Special(Wild_WildAmbush_Invisible)));
+        .Changes(RateDamageSend, Special(Wild_WildAmbush_Invisible));
     Negative(BUFF_TYPE::AncientRabbit, 2).From(SPELL_PASSIVE::AncientRabbit).Changes(MovePoint, -4);
     Negative(BUFF_TYPE::AncientRabbitUp, 3).From(SPELL_PASSIVE::AncientRabbit).Changes(MovePoint, -6);
     Negative(BUFF_TYPE::AncientBoar, 2).From(SPELL_PASSIVE::AncientBoar).Changes(Attack, Growing(-20));
     Negative(BUFF_TYPE::AncientBoarUp, 2).From(SPELL_PASSIVE::AncientBoar)
-        .Changes(Attack, Growing(-(20 + Special(Boar_AncientBoar_Up))));
+        .Changes(Attack, -(20 + Special(Boar_AncientBoar_Up)));
     Negative(BUFF_TYPE::AncientCat, 2).From(SPELL_PASSIVE::AncientCat).Marks({SilencePassive});
     Negative(BUFF_TYPE::AncientCatUp, 2).From(SPELL_PASSIVE::AncientCat).Marks({SilencePassive, SilenceActive});
     Negative(BUFF_TYPE::HawkeyeDamage, 1).From(SPELL_PASSIVE::Hawkeye)
-        .Changes(RateDamageGet, Growing(Special(Owl_Hawkeye_Damage)));
+        .Changes(RateDamageGet, Special(Owl_Hawkeye_Damage));
     Positive(BUFF_TYPE::TimeTrickDamage, 2).From(SPELL_ACTIVE::TimeTrick)
-        .Changes(RateDamageSend, Growing(Special(Owl_TimeTrick_Damage)));
+        .Changes(RateDamageSend, Special(Owl_TimeTrick_Damage));
     Negative(BUFF_TYPE::AncientPanda, 1).From(SPELL_PASSIVE::AncientPanda).Changes(AttackTime, -1);
     Negative(BUFF_TYPE::AncientPandaMove, 1).From(SPELL_PASSIVE::AncientPanda).Changes(AttackTime, -1)
         .Changes(MovePoint, -Special(Panda_AncientPanda_Move));
@@ -36,7 +36,7 @@ void ConfigBuff::InitialListWild() {
         .Changes(AttackTime, -1);
     Negative(BUFF_TYPE::PandaKongFu, 2).From(SPELL_PASSIVE::PandaKongFu).Changes(RateDamageSend, Growing(-25));
     Negative(BUFF_TYPE::PandaKongFuUp, 2).From(SPELL_PASSIVE::PandaKongFu)
-        .Changes(RateDamageSend, Growing(-(25 + Special(Panda_PandaKongfu_Up))));
+        .Changes(RateDamageSend, -(25 + Special(Panda_PandaKongfu_Up)));
     Negative(BUFF_TYPE::AncientRhinoceros, 3).From(SPELL_PASSIVE::AncientRhinoceros)
         .Changes(RateDamageSend, Growing(-30));
     Negative(BUFF_TYPE::AmbushRhinoceros, 1).From(SPELL_PASSIVE::AmbushRhinoceros).Marks({Stun});

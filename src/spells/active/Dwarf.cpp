@@ -26,7 +26,7 @@ struct DwarfSmallHit final : Strike {
     int GetDamageRate(const SpellHit& hit) const override {
         const int rate = Strike::GetDamageRate(hit);
         if (!MapGame::Current().GetCityInRowCol(hit.Target.GetRowCol())) return rate;
-        return rate + GetNumber(1, hit.Level) + Speciality(hit.Caster, DwarfSmall_DwarfSmallHit_DamageUp, 0);
+        return rate + GetNumber(1, hit.Level) + Speciality(hit.Caster, DwarfSmall_DwarfSmallHit_DamageUp, hit.Level);
     }
 };
 

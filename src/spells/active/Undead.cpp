@@ -145,7 +145,8 @@ struct RiseSkeletonWarrior final : Raising {
 
     void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
         UnitDataMapCreate data = ServantOf(unit, "SkeletonWarrior");
-        if (const int more = Speciality(unit, Necromancer_RiseSkeletonWarrior_Level, 0))
+        const int spellLevel = unit.GetAttribute(GAME_ATTRIBUTE::SpellLevel);
+        if (const int more = Speciality(unit, Necromancer_RiseSkeletonWarrior_Level, spellLevel))
             data.Level = std::min(*data.Level + more, CurrentSetting().AdvanceSet.MaxLevel);
 
         BaseUnit& skeleton = Raise(unit, *cell, data, inVision);
@@ -320,8 +321,9 @@ struct Harvest final : Strike {
     }
 
     bool GetSpellCanAttack(const BaseUnit& producer, const BaseUnit& consumer) const override {
-        const int threshold = GetNumber(0, producer.GetAttribute(GAME_ATTRIBUTE::SpellLevel)) +
-                              PlagueOn(consumer) * Speciality(producer, Reaper_Harvest_Plague, 0);
+        const int level = producer.GetAttribute(GAME_ATTRIBUTE::SpellLevel);
+        const int threshold =
+            GetNumber(0, level) + PlagueOn(consumer) * Speciality(producer, Reaper_Harvest_Plague, level);
         return Strike::GetSpellCanAttack(producer, consumer) && consumer.GetCurrentHealth() <= threshold;
     }
 };

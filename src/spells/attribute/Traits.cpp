@@ -184,8 +184,8 @@ struct DwarfBlood final : BaseSpellAttribute {
     DwarfBlood() : BaseSpellAttribute(SPELL_ATTRIBUTE::DwarfBlood, {10, 10}) {}
 
     AttributeMap GetAttritbuteChange(const BaseUnit& unit, int level) const override {
-        return {{Regenaration, GetNumber(0, level) + Speciality(unit, Dwarf_DwarfBlood_Reg, 0)},
-                {MoraleReg, GetNumber(1, level) + Speciality(unit, Dwarf_DwarfBlood_MoraleReg, 0)}};
+        return {{Regenaration, GetNumber(0, level) + Speciality(unit, Dwarf_DwarfBlood_Reg, level)},
+                {MoraleReg, GetNumber(1, level) + Speciality(unit, Dwarf_DwarfBlood_MoraleReg, level)}};
     }
 };
 

@@ -46,7 +46,7 @@ int SumOverItems(const BaseUnit& unit, GAME_ATTRIBUTE attribute);
 
 // ---- Specialities ----
 
-// A number of the speciality, or 0 for a unit that lacks it.
+// A number of the speciality, or 0 for a unit that lacks it. Pass the spell level: its row says whether it grows.
 int Speciality(const BaseUnit& unit, UPGRADE_UNIT_SPE speciality, int level, int index = 0);
 
 // The buff that a spell gives: that of the first speciality the giver has, or else the plain one, if there is one.

@@ -30,7 +30,7 @@ struct DragonFatSkin final : AttributeTerm {
     }
 
     ActionAttempt OnTriggerAttemptTurnEnd(int level, const Params& params) const override {
-        const int gain = Speciality(params.Producer, DragonFat_DragonFatSkin_Buff, 0);
+        const int gain = Speciality(params.Producer, DragonFat_DragonFatSkin_Buff, level);
         if (gain == 0) return {};
         return GetAttemptBuff(params.Producer, params.Producer, level, BUFF_TYPE::DragonFat, gain);
     }

@@ -15,10 +15,10 @@ using enum UPGRADE_UNIT_SPE;
 struct DwarfTough final : BaseSpellPassive {
     DwarfTough() : BaseSpellPassive(SPELL_PASSIVE::DwarfTough, {50}) {}
 
-    ActionAttempt OnTriggerAttemptTurnStart(int, const Params& params) const override {
+    ActionAttempt OnTriggerAttemptTurnStart(int level, const Params& params) const override {
         const BaseUnit& dwarf = params.Producer;
-        const int limit =
-            dwarf.CheckUpgradeSpe(Dwarf_DwarfTough_Up) ? Speciality(dwarf, Dwarf_DwarfTough_Up, 0) : GetNumber(0, 0);
+        const int limit = dwarf.CheckUpgradeSpe(Dwarf_DwarfTough_Up) ? Speciality(dwarf, Dwarf_DwarfTough_Up, level)
+                                                                     : GetNumber(0, 0);
         return dwarf.GetCurrentHealthPercent() < limit ? Cure(dwarf) : ActionAttempt{};
     }
 };

@@ -101,12 +101,12 @@ struct TankGun final : BaseSpellPassive {
         m_Attributes = {Attack, DefendMelee, DefendRange, AttackRangeMin, AttackRangeMax};
     }
 
-    Fix OnTriggerGetAttribute(int, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const override {
+    Fix OnTriggerGetAttribute(int level, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const override {
         const bool hasMoved = unit.DataVariable().UsedMovePoint > 0;
         if (attribute == DefendMelee || attribute == DefendRange)
-            return hasMoved ? Speciality(unit, Tank_TankGun_Defend, 0) : 0;
+            return hasMoved ? Speciality(unit, Tank_TankGun_Defend, level) : 0;
         if (hasMoved) return {};
-        if (attribute == Attack) return Speciality(unit, Tank_TankGun_Attack, 0);
+        if (attribute == Attack) return Speciality(unit, Tank_TankGun_Attack, level);
         return GetNumber(attribute == AttackRangeMin ? 0 : 1, 0);
     }
 };

@@ -106,7 +106,7 @@ struct VampireAttack final : HitBuff {
         const BaseUnit& vampire = params.Producer;
         ActionAttempt attempt = HitBuff::OnTriggerAttemptAttack(level, params);
         attempt.Add(
-            Healing(vampire, vampire, GetNumber(0, level) + Speciality(vampire, Vampire_VampireAttack_Heal, 0)));
+            Healing(vampire, vampire, GetNumber(0, level) + Speciality(vampire, Vampire_VampireAttack_Heal, level)));
         return attempt;
     }
     int GetStack(const Params& params, const BaseUnit&) const override {
@@ -134,9 +134,10 @@ struct DecayBody final : Miasma {
         return zombie.CheckUpgradeSpe(Zombie_DecayBody_Range) ? 2 : 1;
     }
     int GetStack(const Params& params, const BaseUnit& receiver) const override {
-        const int stack = GetNumber(0, 0) + Speciality(params.Producer, Zombie_DecayBody_Plague, 0);
+        const int level = params.Producer.GetAttribute(GAME_ATTRIBUTE::SpellLevel);
+        const int stack = GetNumber(0, 0) + Speciality(params.Producer, Zombie_DecayBody_Plague, level);
         if (!receiver.CheckBuffEffect(BUFF_EFFECT::Plague)) return stack;
-        return stack + Speciality(params.Producer, Zombie_DecayBody_First, 0);
+        return stack + Speciality(params.Producer, Zombie_DecayBody_First, level);
     }
 };
 

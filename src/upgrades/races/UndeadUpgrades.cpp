@@ -86,7 +86,7 @@ void ConfigUpgradeUnitHammer::InitialDicUpgradeUndead() {
 }
 
 void ConfigUpgradeUnitSpe::InitialDicUndead() {
-    Fixed(Undead_Plague_Up, {}, {5, 2});
+    Growing(Undead_Plague_Up, {}, {5, 2});  // damage, and turns, which are only told at level 0
 
     Fixed(SkeletonWarrior_SkeletonHit_CoolDown, SPELL_ACTIVE::SkeletonHit, 1);
     Growing(SkeletonWarrior_SkeletonHit_Damage, SPELL_ACTIVE::SkeletonHit,
@@ -133,7 +133,7 @@ void ConfigUpgradeUnitSpe::InitialDicUndead() {
     Fixed(Vampire_VampireKiss_Crit, SPELL_ACTIVE::VampireKiss, 100);
     Fixed(Vampire_VampireAttack_Defend, SPELL_PASSIVE::VampireAttack, Balanced(DefendMelee, Certain, 1) / 2);
     Switch(Vampire_VampireAttack_Double, SPELL_PASSIVE::VampireAttack);
-    Growing(Vampire_VampireAttack_Heal, SPELL_PASSIVE::VampireAttack, 20);
+    Fixed(Vampire_VampireAttack_Heal, SPELL_PASSIVE::VampireAttack, 20);
 
     Fixed(Zombie_DecayBody_First, SPELL_PASSIVE::DecayBody, 2);
     Fixed(Zombie_DecayBody_Plague, SPELL_PASSIVE::DecayBody, 3);

@@ -90,7 +90,7 @@ void ConfigUpgradeUnitSpe::InitialDicWild() {
     Fixed(Wild_WildAmbush_ReduceMove, SPELL_PASSIVE::WildAmbush, {4, 2});
     Fixed(Wild_WildAmbush_Stun, SPELL_PASSIVE::WildAmbush, 1);
     Switch(Wild_WildAmbush_Aoe, SPELL_PASSIVE::WildAmbush);
-    Fixed(Wild_WildAmbush_Invisible, SPELL_PASSIVE::WildAmbush, 30);
+    Growing(Wild_WildAmbush_Invisible, SPELL_PASSIVE::WildAmbush, 30);
     Growing(Wild_WildAmbush_CritDamage, SPELL_PASSIVE::WildAmbush, 80);
     Switch(Wild_WildAmbush_CoolDown, SPELL_PASSIVE::WildAmbush);
 
@@ -98,7 +98,7 @@ void ConfigUpgradeUnitSpe::InitialDicWild() {
 
     Fixed(Rabbit_AncientRabbit_Up, SPELL_PASSIVE::AncientRabbit, {2, 1});
 
-    Fixed(Boar_AncientBoar_Up, SPELL_PASSIVE::AncientBoar, Balanced(Attack, AtkRed, 2));
+    Growing(Boar_AncientBoar_Up, SPELL_PASSIVE::AncientBoar, Balanced(Attack, AtkRed, 2));
 
     Switch(Cat_AncientCat_Up, SPELL_PASSIVE::AncientCat);
 
@@ -106,7 +106,7 @@ void ConfigUpgradeUnitSpe::InitialDicWild() {
     Fixed(Owl_TimeTrick_CoolDown, SPELL_ACTIVE::TimeTrick, 1);
     Fixed(Owl_TimeTrick_Range, SPELL_ACTIVE::TimeTrick, 2);
     Growing(Owl_TimeTrick_Damage, SPELL_ACTIVE::TimeTrick, 35);
-    Fixed(Owl_Hawkeye_Damage, SPELL_PASSIVE::Hawkeye, 25);
+    Growing(Owl_Hawkeye_Damage, SPELL_PASSIVE::Hawkeye, 25);
     Fixed(Owl_Hawkeye_Range, SPELL_PASSIVE::Hawkeye, 3);
 
     Growing(Wolf_AncientWolf_Single, SPELL_PASSIVE::AncientWolf, Balanced(RateDamageSend, High, 2));
