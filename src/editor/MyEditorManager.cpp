@@ -37,39 +37,56 @@ void MyEditorManager::CreateEmptyMap() {
     m_EditorControl->Initial();
 }
 
-bool MyEditorManager::InitialEditor() {
-    CreateEmptyMap();
-    ConfigGame::Instance().UseSetting(&m_EditorControl->GameSetting());
-    m_IsGameStart = true;
-    if (m_StartMode != EDITOR_START_MODE::MapFile)
-        CreateMap();
-    else if (!LoadGame())
-        return false;
-
-    m_UntouchedCells = m_Map->GetDataMap();
-    if (m_StartMode == EDITOR_START_MODE::NewFile || m_StartMode == EDITOR_START_MODE::MapFile) m_SavedData = GetData();
-    return true;
+std::vector<LoadingStep> MyEditorManager::InitialEditor() {
+    const auto step = [](int progress, std::function<void()> work) {
+        return LoadingStep{progress, [work = std::move(work)] {
+                               work();
+                               return true;
+                           }};
+    };
+    const auto data = std::make_shared<EditorDataVariable>();
+    return {step(15, [this] { m_UntouchedCells = {}; }),  // large, and of no more use
+            step(20, [this] { CreateEmptyMap(); }),
+            step(30, [this] { ConfigGame::Instance().UseSetting(&m_EditorControl->GameSetting()); }),
+            {40, [this, data] { return ReadData(*data); }},
+            step(50, [this, data] { PrepareCells(*data); }),
+            step(90, [this, data] { OpenMap(data->DataMap); })};
 }
 
-void MyEditorManager::CreateMap() {
-    if (m_StartMode != EDITOR_START_MODE::NewFile)
-        m_EditorControl->Initial(RandomMapEditorData.DataControl, RandomMapEditorData.DataSetting);
-
-    const auto& [size, type, style] = EditorNewMapSetting;
-    m_Map->Initial(m_StartMode == EDITOR_START_MODE::RandomMap ? CreateRandomCells()
-                                                               : MapCreator::GetNewMapData(size, type, style));
-}
-
-bool MyEditorManager::LoadGame() {
-    std::optional<EditorDataVariable> data = MapFile::Read(LoadFile);
-    if (!data) {
+// The setting under which the map will stand, and for a file its cells too.
+bool MyEditorManager::ReadData(EditorDataVariable& data) {
+    if (m_StartMode == EDITOR_START_MODE::NewFile) return true;  // the empty map's own
+    if (m_StartMode != EDITOR_START_MODE::MapFile) {
+        data = RandomMapEditorData;
+        return true;
+    }
+    std::optional<EditorDataVariable> file = MapFile::Read(LoadFile);
+    if (!file) {
         Clean();
         ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_DATA_ERROR"), true);
         return false;
     }
-    m_EditorControl->Initial(std::move(data->DataControl), std::move(data->DataSetting));
-    m_Map->Initial(data->DataMap);
+    data = std::move(*file);
     return true;
+}
+
+void MyEditorManager::PrepareCells(EditorDataVariable& data) {
+    if (m_StartMode != EDITOR_START_MODE::NewFile)
+        m_EditorControl->Initial(std::move(data.DataControl), std::move(data.DataSetting));
+
+    const auto& [size, type, style] = EditorNewMapSetting;
+    if (m_StartMode == EDITOR_START_MODE::RandomMap) {
+        data.DataMap = CreateRandomCells();
+    } else if (m_StartMode != EDITOR_START_MODE::MapFile) {
+        data.DataMap = MapCreator::GetNewMapData(size, type, style);
+    }
+}
+
+void MyEditorManager::OpenMap(const Grid<MapDataMapCreate>& cells) {
+    m_Map->Initial(cells);
+    m_UntouchedCells = m_Map->GetDataMap();
+    if (m_StartMode == EDITOR_START_MODE::NewFile || m_StartMode == EDITOR_START_MODE::MapFile) m_SavedData = GetData();
+    m_IsGameStart = true;
 }
 
 // Where the map creator finds no room for the players, the author keeps the cells that were there.

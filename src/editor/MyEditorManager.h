@@ -3,7 +3,9 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
+#include "core/LoadingStep.h"
 #include "editor/EditorControl.h"
 #include "engine/base/BaseSingleton.h"
 
@@ -17,7 +19,7 @@ struct EditorNewMapSetting {
 };
 
 // Owns the map in the editor. A screen says how the editor starts and switches to the editor scene, which calls Clean
-// and InitialEditor.
+// and runs the steps of InitialEditor.
 class MyEditorManager : public BaseSingleton<MyEditorManager> {
 public:
     MyEditorManager();
@@ -36,8 +38,8 @@ public:
 
     // ---- Opening and leaving it ----
 
-    // False, with a tip and no map open, if the file is refused.
-    [[nodiscard]] bool InitialEditor();
+    // Only the file of a map can be refused.
+    std::vector<LoadingStep> InitialEditor();
     // The map stays until the next one replaces it, but its tables no longer apply.
     void Clean();
     bool IsGameStart() const { return m_IsGameStart; }
@@ -60,8 +62,9 @@ public:
 
 private:
     void CreateEmptyMap();
-    void CreateMap();
-    bool LoadGame();
+    bool ReadData(EditorDataVariable& data);
+    void PrepareCells(EditorDataVariable& data);
+    void OpenMap(const Grid<MapDataMapCreate>& cells);
     Grid<MapDataMapCreate> CreateRandomCells() const;
 
     EDITOR_START_MODE m_StartMode = EDITOR_START_MODE::NewFile;

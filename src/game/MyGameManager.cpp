@@ -43,7 +43,7 @@ void MyGameManager::SetEditorData(EditorDataVariable data) {
 
 // ---- Starting and ending it ----
 
-std::vector<MyGameManager::LoadingStep> MyGameManager::InitialGame() {
+std::vector<LoadingStep> MyGameManager::InitialGame() {
     m_IsGameStart = true;
     m_IsInInitial = true;
 
@@ -54,7 +54,6 @@ std::vector<MyGameManager::LoadingStep> MyGameManager::InitialGame() {
         case START_MODE::SaveGame: AddSaveGameSteps(steps); break;
         case START_MODE::MapFile: AddMapFileSteps(steps); break;
     }
-    steps.push_back(Step(70, [] { ManagerTrigger::Instance().InitialGame(); }));
     steps.push_back(Step(80, [] { ManagerGameEvent::Instance().OnInitial(); }));
     steps.push_back(Step(90, [this] {
         m_Map->Vision().CheckAllObject(false);
@@ -67,20 +66,20 @@ std::vector<MyGameManager::LoadingStep> MyGameManager::InitialGame() {
 void MyGameManager::AddNewGameSteps(std::vector<LoadingStep>& steps) {
     const auto cells = std::make_shared<Grid<MapDataMapCreate>>();
     steps.push_back(Step(40, [this] { CreateGameControl().Initial(m_Setting); }));
-    if (m_Setting.GameType != GAME_TYPE::Normal) {
-        steps.push_back(Step(70, [this] { m_Map->Initial(BaseManagerChallenge::GetRandomMap(HERO_MAP_TYPE::Land)); }));
-        return;
-    }
-    steps.push_back(Step(55, [this, cells] {
-        if (m_Setting.MapType == GAME_MAP_TYPE::Custom || m_Setting.MapSize == GAME_MAP_SIZE::Custom) {
-            throw std::runtime_error("a custom map cannot be generated");
-        }
-        *cells = MapCreator::GetRandomMapData(m_Setting, Random::Current());
-    }));
+    steps.push_back(Step(55, [this, cells] { *cells = CreateNewCells(); }));
     steps.push_back(Step(70, [this, cells] {
         m_Map->Initial(*cells);
-        ManagerNature::Instance().InitAncientUnitBuff();
+        if (m_Setting.GameType == GAME_TYPE::Normal) ManagerNature::Instance().InitAncientUnitBuff();
+        ManagerTrigger::Instance().InitialGame();
     }));
+}
+
+Grid<MapDataMapCreate> MyGameManager::CreateNewCells() const {
+    if (m_Setting.GameType != GAME_TYPE::Normal) return BaseManagerChallenge::GetRandomMap(HERO_MAP_TYPE::Land);
+    if (m_Setting.MapType == GAME_MAP_TYPE::Custom || m_Setting.MapSize == GAME_MAP_SIZE::Custom) {
+        throw std::runtime_error("a custom map cannot be generated");
+    }
+    return MapCreator::GetRandomMapData(m_Setting, Random::Current());
 }
 
 void MyGameManager::AddSaveGameSteps(std::vector<LoadingStep>& steps) {
@@ -93,6 +92,7 @@ void MyGameManager::AddSaveGameSteps(std::vector<LoadingStep>& steps) {
     }));
     steps.push_back(Step(50, [this, save] { CreateGameControl().Initial(save->DataControl); }));
     steps.push_back(Step(60, [this, save] { m_Map->Initial(save->DataMap); }));
+    steps.push_back(Step(70, [] { ManagerTrigger::Instance().InitialGame(); }));
 }
 
 void MyGameManager::AddMapFileSteps(std::vector<LoadingStep>& steps) {
@@ -104,10 +104,11 @@ void MyGameManager::AddMapFileSteps(std::vector<LoadingStep>& steps) {
         CreateGameControl().Initial(m_Setting);
     }));
     steps.push_back(Step(60, [this] { m_Map->Initial(m_EditorData->DataMap); }));
+    steps.push_back(Step(70, [] { ManagerTrigger::Instance().InitialGame(); }));
 }
 
 // `work` throws to say that there will be no game. Nothing half built is left behind then.
-MyGameManager::LoadingStep MyGameManager::Step(int progress, std::function<void()> work) {
+LoadingStep MyGameManager::Step(int progress, std::function<void()> work) {
     const auto run = [this, work = std::move(work)] {
         if (RunLogged("starting the game", work)) return true;
         Clean();

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/LoadingStep.h"
 #include "engine/base/BaseSingleton.h"
 #include "engine/base/Grid.h"
 #include "game/GameControlBase.h"
@@ -34,12 +35,6 @@ public:
 
     // ---- Starting and ending it ----
 
-    // One step of the loading routine; the play scene runs one a frame and then shows `Progress`. A step that answers
-    // false has told the player why: there is no game then, and the scene returns to the main menu.
-    struct LoadingStep {
-        int Progress = 0;
-        std::function<bool()> Run;
-    };
     std::vector<LoadingStep> InitialGame();
     void StartGame();
     // All of the above in one go, for games without a loading screen.
@@ -73,6 +68,7 @@ private:
     void AddMapFileSteps(std::vector<LoadingStep>& steps);
     LoadingStep Step(int progress, std::function<void()> work);
     GameControlBase& CreateGameControl();
+    Grid<MapDataMapCreate> CreateNewCells() const;
     void DropGame();
 
     START_MODE m_StartMode = START_MODE::NewGame;

@@ -15,18 +15,19 @@ public:
     Routine InitialScene() override {
         MyEditorManager& manager = MyEditorManager::Instance();
         manager.Clean();
-        LoadingPer = 30;
-        co_yield NextFrame{};
-
-        if (!manager.InitialEditor()) {
-            co_yield WaitSeconds{REFUSAL_READING_TIME};  // the tip goes with the scene
-            ManagerScene::Instance().LoadScene("CustomMapScene");
-            co_return;
+        for (const LoadingStep& step : manager.InitialEditor()) {
+            if (!step.Run()) {
+                co_yield WaitSeconds{REFUSAL_READING_TIME};  // the tip goes with the scene
+                ManagerScene::Instance().LoadScene("CustomMapScene");
+                co_return;
+            }
+            LoadingPer = step.Progress;
+            co_yield NextFrame{};
         }
-        LoadingPer = 90;
-        co_yield NextFrame{};
 
         ManagerUI::Instance().SetUISceneControl(CreateView<UISceneEditor>());
+        LoadingPer = 95;
+        co_yield NextFrame{};
         LoadingPer = 100;
     }
 

@@ -15,7 +15,7 @@ public:
     Routine InitialScene() override {
         MyGameManager& manager = MyGameManager::Instance();
         manager.Clean();
-        for (const MyGameManager::LoadingStep& step : manager.InitialGame()) {
+        for (const LoadingStep& step : manager.InitialGame()) {
             if (!step.Run()) {
                 co_yield WaitSeconds{READING_TIME};  // the tip that says why goes with the scene
                 ManagerScene::Instance().LoadScene("MainScene");
@@ -26,6 +26,7 @@ public:
         }
 
         ManagerUI::Instance().SetUISceneControl(CreateView<UIScenePlay>());
+        LoadingPer = 95;
         co_yield NextFrame{};
         manager.StartGame();
         LoadingPer = 100;

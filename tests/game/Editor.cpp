@@ -25,7 +25,7 @@ public:
 
     bool Start(EDITOR_START_MODE mode) {
         Manager.SetStartMode(mode);
-        return Manager.InitialEditor();
+        return std::ranges::all_of(Manager.InitialEditor(), [](const LoadingStep& step) { return step.Run(); });
     }
     bool Load(const std::string& name) {
         Manager.LoadFile = ConfigEditorMap::GetMapLocaltion(name, MAP_LOCATION::Own);

@@ -164,11 +164,14 @@ TEST_CASE("The tutorial starts on a generated map, with nothing shown before the
     manager.SetStartMode(START_MODE::NewGame);
 
     bool isShown = false;
-    for (const MyGameManager::LoadingStep& step : manager.InitialGame()) {
+    std::vector<int> progress;
+    for (const LoadingStep& step : manager.InitialGame()) {
         REQUIRE(step.Run());
+        progress.push_back(step.Progress);
         Queue().AddAnimation([&] { isShown = true; });
     }
     CHECK_FALSE(isShown);
+    CHECK(progress == std::vector{15, 30, 40, 55, 70, 80, 90, 90});
     manager.StartGame();
     TestGame::Settle();
     CHECK(isShown);
