@@ -1,7 +1,9 @@
 #include "mapcreator/MapCreator.h"
 
+#include <algorithm>
 #include <stdexcept>
 
+#include "engine/base/Log.h"
 #include "mapcreator/MapCreatorCity.h"
 #include "mapcreator/MapCreatorRoad.h"
 #include "mapcreator/MapCreatorShare.h"
@@ -47,6 +49,15 @@ std::optional<Attempt> CreateMap(const GameSetting& setting, Random& random) {
     return Attempt{std::move(draft.Cells), std::min(*fairness, evenness)};
 }
 
+void LogSizes(const Grid<MapDataMapCreate>& cells) {
+    const auto isCity = [](const MapDataMapCreate& cell) { return cell.City.has_value(); };
+    const auto isCastle = [](const MapDataMapCreate& cell) { return cell.City && cell.City->CityType == "Castle"; };
+    const auto castles = std::ranges::count_if(cells, isCastle);
+    Log::Info("Castle number:{0}", castles);
+    Log::Info("City number:{0}", std::ranges::count_if(cells, isCity) - castles);
+    Log::Info("Map size:{0}", cells.Size().Row * cells.Size().Col);
+}
+
 }  // namespace
 
 Grid<MapDataMapCreate> MapCreator::GetRandomMapData(const GameSetting& setting, Random& random) {
@@ -56,7 +67,9 @@ Grid<MapDataMapCreate> MapCreator::GetRandomMapData(const GameSetting& setting, 
         if (attempt && (!best || attempt->Fairness > best->Fairness)) best = std::move(attempt);
         if (!best) continue;
         const int cellsMade = count * best->Cells.Size().Row * best->Cells.Size().Col;
-        if (best->Fairness >= FAIR_ENOUGH || cellsMade >= CELLS_FOR_FAIRNESS) return std::move(best->Cells);
+        if (best->Fairness < FAIR_ENOUGH && cellsMade < CELLS_FOR_FAIRNESS) continue;
+        LogSizes(best->Cells);
+        return std::move(best->Cells);
     }
     throw std::runtime_error("MapTypeData.json: this map type and size has no room for the players");
 }
