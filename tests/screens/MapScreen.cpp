@@ -110,20 +110,14 @@ TEST_CASE("The bar drops in the frame in which the number flies up, and by that 
     CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
 }
 
-TEST_CASE("A finger that rests on a target reads the forecast and gives no order") {
+TEST_CASE("A slow tap of a finger gives its order like a quick one") {
     Field field({.IsTouch = true});
     const BaseUnit& enemy = *CurrentMap().GetUnitInRowCol(ENEMY);
     const int health = enemy.GetCurrentHealth();
     field.Touch(field.PixelOf(KNIGHT));
     field.Lift();
 
-    field.Touch(field.PixelOf(ENEMY), 0.6f);
-    CHECK(Stage::Instance().Search("InfoDamage"));
-    field.Lift();
-    CHECK_FALSE(Stage::Instance().Search("InfoDamage"));
-    CHECK(enemy.GetCurrentHealth() == health);
-
-    field.Touch(field.PixelOf(ENEMY));
+    field.Touch(field.PixelOf(ENEMY), 1);
     field.Lift();
     CHECK(enemy.GetCurrentHealth() < health);
 }

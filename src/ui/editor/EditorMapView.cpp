@@ -43,10 +43,7 @@ private:
         return hasLeft;
     }
 
-    bool OnTouchOverInfoAction(float, Vector2 position) override {
-        m_View.SetPointedCell(m_View.CellAt(position));
-        return false;
-    }
+    void OnTouchOverInfoAction(float, Vector2 position) override { m_View.SetPointedCell(m_View.CellAt(position)); }
 
     void OnTouchOverEnd() override { m_View.SetPointedCell({}); }
 

@@ -82,10 +82,7 @@ void BaseControlInput::OnTouchMove(const TouchParams& params) {
     if (isStep && OnTouchMoveSingleAction(m_PrePosition, position)) m_MayBeTap = false;
     m_PrePosition = position;
 
-    if (!IsNearPress(position))
-        OnTouchOverEnd();
-    else if (params.ButtonType == TOUCH_BUTTON_TYPE::All && OnTouchOverInfoAction(params.Dt, position))
-        m_MayBeTap = false;
+    if (!IsNearPress(position)) OnTouchOverEnd();
 }
 
 bool BaseControlInput::OnTouchMoveSingleAction(Vector2 from, Vector2 to) {
@@ -94,7 +91,6 @@ bool BaseControlInput::OnTouchMoveSingleAction(Vector2 from, Vector2 to) {
 }
 
 void BaseControlInput::OnTouchEnd(const TouchParams& params) {
-    if (params.ButtonType == TOUCH_BUTTON_TYPE::All) OnTouchOverEnd();
     if (m_MayBeTap && IsNearPress(params.Position.front())) OnSelectAction(params.Position.front(), params.ButtonType);
 }
 
@@ -103,7 +99,6 @@ void BaseControlInput::Pinch(float distance) {
         m_Camera.Scale(std::clamp(m_LastDistance / distance, 1 - MOST_PINCH, 1 + MOST_PINCH));
     m_LastDistance = distance;
     m_MayBeTap = false;
-    OnTouchOverEnd();
 }
 
 // In a window the pointer crosses the edge on its way out.

@@ -15,10 +15,9 @@ public:
 
 protected:
     virtual void OnSelectAction(Vector2 position, TOUCH_BUTTON_TYPE button) = 0;
-    // In every frame in which the mouse is over the map or a finger rests on it. True if that shows something: such a
-    // finger has asked a question, and lifting it is no tap.
-    virtual bool OnTouchOverInfoAction(float dt, Vector2 position) = 0;
-    // The pointer is over the interface, or busy with a gesture.
+    // In every frame in which the mouse is over the map with no button down. Fingers don't hover.
+    virtual void OnTouchOverInfoAction(float dt, Vector2 position) = 0;
+    // The mouse is over the interface, or busy with a drag.
     virtual void OnTouchOverEnd() = 0;
     // One step of a drag, which moves the map. True if it has done something else: the press is then no tap.
     virtual bool OnTouchMoveSingleAction(Vector2 from, Vector2 to);

@@ -46,19 +46,17 @@ void GameManagerInfoDisplay::CleanInfo() {
     if (Node* panel = m_InfoDamage.Get()) panel->Destroy();
 }
 
-bool GameManagerInfoDisplay::OnTouchOver(float dt, std::optional<RowCol> cell, Vector2 pointer) {
+void GameManagerInfoDisplay::OnTouchOver(float dt, std::optional<RowCol> cell, Vector2 pointer) {
     if (!cell || cell != m_PreRowCol) {
         CleanInfo();
         m_PreRowCol = cell;
-        return false;
+        return;
     }
     const bool wasWaiting = m_Count < MIN_COUNT;
     m_Count += dt;
     if (wasWaiting && m_Count >= MIN_COUNT) OpenInfoDamage(*cell);
 
-    Node* panel = m_InfoDamage.Get();
-    if (panel) SetPositionForInfo(*panel, pointer);
-    return panel != nullptr;
+    if (Node* panel = m_InfoDamage.Get()) SetPositionForInfo(*panel, pointer);
 }
 
 void GameManagerInfoDisplay::OpenInfoDamage(RowCol cell) {

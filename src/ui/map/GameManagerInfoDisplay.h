@@ -18,8 +18,8 @@ public:
     void CleanInfoDamageList();
     // Closes the forecast and starts the wait anew; the targets stay.
     void CleanInfo();
-    // Once a frame. True while a forecast is open.
-    bool OnTouchOver(float dt, std::optional<RowCol> cell, Vector2 pointer);
+    // Once a frame.
+    void OnTouchOver(float dt, std::optional<RowCol> cell, Vector2 pointer);
 
 private:
     void OnDestroy() override { CleanInfo(); }

@@ -25,7 +25,7 @@ namespace {
 
 constexpr float PREDICT_ABOVE = 40;
 
-// In a game a tap selects or orders, and a resting pointer asks for a forecast.
+// In a game a tap selects or orders, and a resting mouse asks for a forecast.
 class GameControlInput final : public BaseControlInput {
 public:
     GameControlInput(Node& node, const MapScreen& screen, GameManagerInfoDisplay& infoDisplay)
@@ -35,8 +35,8 @@ private:
     void OnSelectAction(Vector2 position, TOUCH_BUTTON_TYPE button) override {
         CurrentGame().Stage.OnSelectTile(m_Screen.CellAt(position), button);
     }
-    bool OnTouchOverInfoAction(float dt, Vector2 position) override {
-        return m_InfoDisplay.OnTouchOver(dt, m_Screen.CellAt(position), position);
+    void OnTouchOverInfoAction(float dt, Vector2 position) override {
+        m_InfoDisplay.OnTouchOver(dt, m_Screen.CellAt(position), position);
     }
     void OnTouchOverEnd() override { m_InfoDisplay.CleanInfo(); }
 
