@@ -14,7 +14,6 @@ union SDL_Event;
 
 // A key is the character on it, in lower case: 'a', '7', ' '.
 using KeyCode = int;
-constexpr KeyCode KEY_ENTER = 13;
 constexpr KeyCode KEY_ESCAPE = 27;
 
 enum class EDIT { Insert, Backspace, Delete, Left, Right, Up, Down, Home, End, Enter };

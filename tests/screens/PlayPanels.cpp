@@ -218,7 +218,7 @@ TEST_CASE("While the next turn waits for the queue, the buttons neither end it n
     CHECK_FALSE(play.Shows("UnitRecruit"));
 }
 
-TEST_CASE("A computer's turn takes the buttons and keys away, and Enter skips it") {
+TEST_CASE("A computer's turn takes the buttons and keys away, and its banner skips it") {
     EditorDataVariable map = Field();
     map.DataSetting.ListPlayerSetting[1].IsAI = true;
     Play play(map);
@@ -228,7 +228,7 @@ TEST_CASE("A computer's turn takes the buttons and keys away, and Enter skips it
     CHECK_FALSE(play.Shows("ButtonNextTurn"));
     CHECK(play.Shows("NodeTurnPlayer"));
 
-    play.Press(KEY_ENTER);
+    play.Click(play.Find("NodeTurnPlayer"));
     CHECK(GameManagerAnimation::Instance().InSkip());
     while (!CurrentGame().CanEndHumanTurn()) play.Wait();
     CHECK_FALSE(GameManagerAnimation::Instance().InSkip());

@@ -3,8 +3,6 @@
 #include "core/ConfigGame.h"
 #include "core/ConfigRace.h"
 #include "core/ConfigWord.h"
-#include "core/ManagerUI.h"
-#include "engine/Input.h"
 #include "engine/widgets/Image.h"
 #include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
@@ -15,17 +13,14 @@ namespace {
 
 constexpr int MARK_COUNT = 7;
 
-// The banner outlasts the last computer turn by whatever is still queued; a skip begun then would never be ended.
-void Skip() {
-    if (CurrentGame().IsAITurn()) GameManagerAnimation::Instance().SetSkip(true);
-}
-
 }  // namespace
 
 NodeTurnPlayer::NodeTurnPlayer(Node& node) : BaseViewObject(node) {
-    Get<BaseButton>().OnClick = Skip;
+    // The banner outlasts the last computer turn by whatever is still queued; a skip begun then would never be ended.
+    Get<BaseButton>().OnClick = [] {
+        if (CurrentGame().IsAITurn()) GameManagerAnimation::Instance().SetSkip(true);
+    };
     Get<BaseButton>().OnAddMouseOverInfo(Word("UI_WORD_INFO_BUTTON_SCENEPLAY_SKIP"), UI_DIRECTION::Bottom);
-    EnableUpdate();
 }
 
 void NodeTurnPlayer::UpdateView(const ViewParts&) {
@@ -47,9 +42,4 @@ void NodeTurnPlayer::UpdateView(const ViewParts&) {
         race.SetSprite("UI/Game", ConfigRace::GetRaceImage(player.Race).TurnPlay);
         race.Tint = ConfigGame::DIC_PLAYER_COLOR[player.Color];
     }
-}
-
-// No listener: those are switched off in a computer's turn.
-void NodeTurnPlayer::OnUpdate(float) {
-    if (Input::Instance().IsKeyReleased(KEY_ENTER) && !ManagerUI::Instance().IsHavePopUp()) Skip();
 }
