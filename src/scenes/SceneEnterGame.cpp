@@ -127,9 +127,7 @@ private:
 
     void SetUpPlayer(int slot) {
         const auto cycle = [&](std::string_view name, void (SkirmishChoice::*next)(int)) {
-            BaseButton& button = PlayerRow(slot).Child("Plate").Get<BaseButton>(name);
-            // Quick taps all count: the wanted colour may be five away.
-            button.OnClick = button.OnDoubleClick = [this, next, slot] {
+            PlayerRow(slot).Child("Plate").Get<BaseButton>(name).OnClick = [this, next, slot] {
                 (m_Choice.*next)(slot);
                 UpdateView();
             };

@@ -53,7 +53,7 @@ TEST_CASE_FIXTURE(Desk, "Only the topmost popup can be touched, and a confirmati
     CHECK(Calls == "upper ground ");
 }
 
-TEST_CASE_FIXTURE(Desk, "A constant popup is on the stack once, and answers at once when it opens again") {
+TEST_CASE_FIXTURE(Desk, "A constant popup is on the stack once, and answers when it opens again") {
     UI.SetUISceneControl(CreateView<WithConstantConfirm>());
     SmallConfirm& popUp = UI.StartPopUp<SmallConfirm>();
     popUp.SetData("?", [&] { Calls += "yes "; });
@@ -63,6 +63,7 @@ TEST_CASE_FIXTURE(Desk, "A constant popup is on the stack once, and answers at o
     Click(popUp.Child("Button"));
     CHECK_FALSE(UI.GetPopUp(POPUP_NAME::SmallConfirm));
     UI.StartPopUp<SmallConfirm>();
+    Wait(0.3f);
     Click(popUp.Child("Button"));
     CHECK(Calls == "yes yes ");
 }
@@ -83,6 +84,21 @@ TEST_CASE_FIXTURE(Desk, "A second quick click is a double click or nothing") {
     Button.DoClick();
     Click(Button.GetNode(), Input::RIGHT);
     CHECK(Calls == "right ");
+}
+
+TEST_CASE_FIXTURE(Desk, "A double click does not go on to what takes the place of the clicked button") {
+    const auto ask = [this](auto yes) -> SmallConfirm& {
+        SmallConfirm& question = UI.StartPopUp<SmallConfirm>();
+        question.SetData("?", yes);
+        return question;
+    };
+    const SmallConfirm& first = ask([&] { ask([&] { Calls += "second"; }); });
+    const Vector2 place = first.Child("Button").WorldRect().Centre();
+    for (int i = 0; i < 2; ++i) Click(place);
+    CHECK(Calls.empty());
+    Wait(0.3f);
+    Click(place);
+    CHECK(Calls == "second");
 }
 
 TEST_CASE_FIXTURE(Desk, "A hover box comes after a rest, stays on the screen and goes with its button") {

@@ -16,13 +16,11 @@ const RegisterPopUp<AdvancedSet> REGISTER_ADVANCED_SET;
 AdvancedSet::AdvancedSet() : BaseUIPopUp(NAME, "SceneEnterGame/AdvancedSet") {
     Get<BaseButton>("Button").OnClick = [this] { Close(); };
     for (std::size_t i = 0; i < m_Choice.ListTileStyle.size(); ++i) {
-        BaseButton& button = StylePanel(i).Get<BaseButton>("Button (0)");
-        button.OnClick = button.OnDoubleClick = [this, i] { OnTapStyle(i); };
+        StylePanel(i).Get<BaseButton>("Button (0)").OnClick = [this, i] { OnTapStyle(i); };
     }
     for (std::size_t i = 0; i < m_Choice.ListAdvancedSet.size(); ++i) {
         SwitchRow(i).Get<Text>("Text").SetText(Word(Format("UI_WORD_SCENEENTERGAME_ADVANCEDSET_{0}", i + 1)));
-        BaseButton& button = SwitchRow(i).Get<BaseButton>("Button");
-        button.OnClick = button.OnDoubleClick = [this, i] { OnTap(i); };
+        SwitchRow(i).Get<BaseButton>("Button").OnClick = [this, i] { OnTap(i); };
     }
     UpdateView();
 }

@@ -14,7 +14,50 @@ namespace {
 
 constexpr float HOVER_DELAY = 0.3f;
 constexpr float DOUBLE_CLICK = 0.25f;
-constexpr float INTERVAL = 15;  // units between a button and its box
+constexpr float DOUBLE_CLICK_REACH = 40;  // units between its two taps, if they hit different buttons
+constexpr float INTERVAL = 15;            // units between a button and its box
+
+// The last click that counted. It outlives its button: a list may be built anew at each tap, and a popup may make way
+// for the next. The second tap of a double click is not meant for what lies there then.
+class LastClick : public Component {
+public:
+    explicit LastClick(Node& node) : Component(node) { EnableUpdate(); }
+
+    static LastClick& Current() {
+        Node& holder = ManagerUI::Instance().CanvasHolder();
+        LastClick* click = holder.TryGet<LastClick>();
+        return click ? *click : holder.Add<LastClick>();
+    }
+
+    // What the click has set off may take long. The time runs from the first frame that shows it.
+    void OnUpdate(float dt) override {
+        if (m_FramesToShow > 0)
+            --m_FramesToShow;
+        else
+            m_TimeLeft = std::max(m_TimeLeft - dt, 0.f);
+    }
+
+    void Remember(BaseButton& button) {
+        m_Button = button;
+        m_Place = Input::Instance().MousePosition();
+        m_TimeLeft = DOUBLE_CLICK;
+        m_FramesToShow = 2;
+    }
+    void Forget() { m_TimeLeft = 0; }
+
+    bool WasOn(const BaseButton& button) const { return m_Button.Get() == &button; }
+    // Whether a click on this button now is the second tap.
+    bool IsRepeatedOn(const BaseButton& button) const {
+        const float distance = (Input::Instance().MousePosition() - m_Place).Length();
+        return m_TimeLeft > 0 && (WasOn(button) || distance <= DOUBLE_CLICK_REACH * Window::Instance().Scale());
+    }
+
+private:
+    Handle<BaseButton> m_Button;
+    Vector2 m_Place;
+    float m_TimeLeft = 0;
+    int m_FramesToShow = 0;
+};
 
 // The action may replace itself, so this takes a copy.
 void Run(std::function<void()> action) {
@@ -119,7 +162,6 @@ bool BaseButton::OnRightButton() {
 }
 
 void BaseButton::OnUpdate(float dt) {
-    m_DoubleClickTime = std::max(m_DoubleClickTime - dt, 0.f);
     if (!m_OnEnter) return;
     if (m_WaitTime <= HOVER_DELAY) {
         m_WaitTime += dt;
@@ -133,17 +175,18 @@ void BaseButton::OnUpdate(float dt) {
 void BaseButton::OnDisable() {
     Button::OnDisable();
     m_OnEnter = false;
-    m_DoubleClickTime = 0;
 }
 
 void BaseButton::Click() {
     CleanInfo();
-    if (m_DoubleClickTime > 0) {
-        if (OnDoubleClick) m_DoubleClickTime = 0;
+    LastClick& last = LastClick::Current();
+    if (last.IsRepeatedOn(*this)) {
+        if (!last.WasOn(*this) || !OnDoubleClick) return;
+        last.Forget();
         return Run(OnDoubleClick);
     }
     if (!OnClick) return;
-    m_DoubleClickTime = DOUBLE_CLICK;  // first, so that an action that hides the button ends the window
+    last.Remember(*this);
     Run(OnClick);
     ManagerAudio::Instance().PlaySound(ClickSound);
 }

@@ -48,6 +48,5 @@ private:
     void Click() override;
 
     float m_WaitTime = 0;
-    float m_DoubleClickTime = 0;  // what is left of the window
-    bool m_OnEnter = false;       // the pointer is on it and the box is still to come
+    bool m_OnEnter = false;  // the pointer is on it and the box is still to come
 };

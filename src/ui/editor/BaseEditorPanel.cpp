@@ -4,7 +4,7 @@
 
 BaseButton& BaseEditorPanel::OnTap(std::string_view path, std::function<void()> action) {
     BaseButton& button = Get<BaseButton>(path);
-    button.OnClick = button.OnDoubleClick = [this, action = std::move(action)] {
+    button.OnClick = [this, action = std::move(action)] {
         action();
         UpdateView();
     };

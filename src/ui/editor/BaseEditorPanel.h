@@ -12,6 +12,6 @@ class BaseEditorPanel : public BaseUI {
 protected:
     BaseEditorPanel(const std::string& name, Node& screen) : BaseUI("SceneEditor/" + name, &screen) {}
 
-    // The panel is drawn anew after the action. Quick taps all count.
+    // The panel is drawn anew after the action.
     BaseButton& OnTap(std::string_view button, std::function<void()> action);
 };

@@ -37,7 +37,6 @@ void BaseEditorForm::AddCycle(std::string_view list, const std::string& name, co
                               std::function<std::string()> text, Action next) {
     Node& button = AddRow("RowCycle", list, name, title).Child("Button");
     OnTap(button, std::move(next));
-    button.Get<BaseButton>().OnDoubleClick = button.Get<BaseButton>().OnClick;
     OnDraw([&button, text = std::move(text)] { button.Get<Text>("Text").SetText(text()); });
 }
 

@@ -25,13 +25,12 @@ class BaseNewMap : public BaseEditorPopUp {
 protected:
     using BaseEditorPopUp::BaseEditorPopUp;
 
-    // The popup is drawn anew after the choice. Quick taps all count: the wanted colour may be five away.
+    // The popup is drawn anew after the choice.
     void OnChoose(std::string_view path, std::function<void()> choose) {
-        BaseButton& button = Get<BaseButton>(path);
-        button.OnClick = button.OnDoubleClick = [this, choose = std::move(choose)] {
+        OnClick(path, [this, choose = std::move(choose)] {
             choose();
             UpdateView();
-        };
+        });
     }
 
     static void RestartEditor(EDITOR_START_MODE mode) {
