@@ -1,9 +1,10 @@
 #include "core/ManagerGlobal.h"
 #include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
+#include "engine/draw/Pictures.h"
 #include "engine/scene/Canvas.h"
 #include "engine/templates/Templates.h"
-#include "engine/widgets/InputField.h"
+#include "engine/widgets/Image.h"
 #include "screens/TestApplication.h"
 #include "ui/common/BaseButton.h"
 #include "ui/common/Confirm.h"
@@ -99,6 +100,15 @@ TEST_CASE_FIXTURE(Desk, "A double click does not go on to what takes the place o
     Wait(0.3f);
     Click(place);
     CHECK(Calls == "second");
+}
+
+TEST_CASE_FIXTURE(Desk, "A switch that is on looks it, locked or not") {
+    BaseButton& toggle = Templates::Instance()
+                             .InstantiateText("Canvas Canvas\n  Toggle Switch 0,300\n")
+                             .Get<BaseButton>("Canvas/Switch");
+    toggle.SetInteractable(false);
+    toggle.SetSwitch(true);
+    CHECK(toggle.GetNode().Get<Image>().GetSprite() == Pictures::Instance().Skin("Toggle_Chosen"));
 }
 
 TEST_CASE_FIXTURE(Desk, "A hover box comes after a rest, stays on the screen and goes with its button") {

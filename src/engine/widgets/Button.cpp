@@ -60,11 +60,11 @@ void Button::UpdateLook() {
     if (Node* glow = GetNode().Find("Glow")) glow->SetActive(m_IsChosen || (m_IsInteractable && m_IsHovered));
     Image* image = GetNode().TryGet<Image>();
     if (!image) return;
-    image->SetSkinState(!m_IsInteractable ? "Off"
-                        : m_IsChosen      ? "Chosen"
-                        : isDown          ? "Pressed"
-                        : m_IsHovered     ? "Hover"
-                                          : "");
+    image->SetSkinState(m_IsChosen          ? "Chosen"
+                        : !m_IsInteractable ? "Off"
+                        : isDown            ? "Pressed"
+                        : m_IsHovered       ? "Hover"
+                                            : "");
 
     if (std::exchange(m_IsSunk, isDown) == isDown) return;
     for (const char* name : {"Text", "Icon"})
