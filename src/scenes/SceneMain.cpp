@@ -92,7 +92,7 @@ public:
         m_Canvas.Child("Text").SetActive(ManagerLocalData::Instance().IsChinese());
 
         Scheduler::Instance().StartCoroutine(this, Enter());
-        Scheduler::Instance().AwaitForSeconds(this, MUSIC_DELAY, [] { ManagerAudio::Instance().StartBgm(); });
+        Scheduler::Instance().AwaitForSeconds(MUSIC_DELAY, [] { ManagerAudio::Instance().StartBgm(); });
     }
 
     void OnUpdate(float dt) override {
