@@ -13,7 +13,7 @@ public:
     explicit BaseUI(const std::string& dir, Node* parent = nullptr);
 
     int Zorder() const;
-    void SetZorder(int order);
+    virtual void SetZorder(int order);
 
 private:
     explicit BaseUI(Node& root);

@@ -105,6 +105,14 @@ TEST_CASE_FIXTURE(Table, "The advisor's marks lead to a research") {
     CHECK(Find("Button_Production_7/Image (1)").IsActive());
 }
 
+TEST_CASE_FIXTURE(Table, "The top bar is out of reach behind a picker, whatever was closed beneath it") {
+    for (const KeyCode key : {'e', 't', 'e'}) Press(key);
+    Tap("Button_Production_1");
+    Tap("Button_God");
+    CHECK(UI.GetPopUp(POPUP_NAME::PickCardKnowledge));
+    CHECK_FALSE(UI.GetPopUp(POPUP_NAME::UpgradeGod));
+}
+
 TEST_CASE_FIXTURE(Table, "A double tap buys an open hammer choice, and a type's item is swapped with the stock") {
     const std::string hammer = "UpgradeHammer/Canvas/", row = hammer + "Scroll View/Viewport/Content/Warrior/";
     Own(GAME_RESOURCE::Hammer, 5000);

@@ -100,7 +100,6 @@ void TopBar::UpdateAdvisorValue() {
 }
 
 void TopBar::OnUpgradeOpened(const BaseUIPopUp& popUp) {
-    SetZorder(popUp.Zorder());
     for (const UpgradeButton& upgrade : UPGRADE_BUTTONS)
         Get<BaseButton>(Format("Button_{0}", upgrade.Name)).SetChosen(upgrade.PopUp == popUp.PopUpName);
     UpdateAdvisorValue();

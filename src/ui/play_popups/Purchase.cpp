@@ -35,3 +35,8 @@ void BaseUpgradePopUp::OnClose() {
     CurrentPlayUI().TopBar.OnUpgradeClosed();
     CurrentPlayUI().UpdateCreator();
 }
+
+void BaseUpgradePopUp::SetZorder(int order) {
+    BaseUIPopUp::SetZorder(order);
+    CurrentPlayUI().TopBar.SetZorder(order);
+}

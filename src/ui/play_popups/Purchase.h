@@ -21,4 +21,6 @@ public:
 
     void OnStart() override;
     void OnClose() override;
+    // Whenever the stack changes. The top bar must not get above what is opened next.
+    void SetZorder(int order) override;
 };
