@@ -15,7 +15,7 @@ constexpr std::pair<SDL_Keycode, EDIT> EDIT_KEYS[] = {
     {SDLK_BACKSPACE, EDIT::Backspace}, {SDLK_DELETE, EDIT::Delete}, {SDLK_LEFT, EDIT::Left},
     {SDLK_RIGHT, EDIT::Right},         {SDLK_UP, EDIT::Up},         {SDLK_DOWN, EDIT::Down},
     {SDLK_HOME, EDIT::Home},           {SDLK_END, EDIT::End},       {SDLK_RETURN, EDIT::Enter},
-    {SDLK_KP_ENTER, EDIT::Enter},
+    {SDLK_KP_ENTER, EDIT::Enter},      {SDLK_TAB, EDIT::Tab},
 };
 
 Vector2 PointerAt(int x, int y) { return Window::Instance().ToPixels({static_cast<float>(x), static_cast<float>(y)}); }
@@ -83,7 +83,7 @@ bool Input::Apply(const SDL_Event& event) {
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: ApplyFinger(event); break;
-        case SDL_KEYDOWN: ApplyKeyDown(event); break;
+        case SDL_KEYDOWN: ApplyKeyDown(event); return event.key.keysym.sym != SDLK_TAB;
         case SDL_KEYUP:
             m_HeldKeys.erase(event.key.keysym.sym);
             m_ReleasedKeys.insert(event.key.keysym.sym);

@@ -16,7 +16,7 @@ union SDL_Event;
 using KeyCode = int;
 constexpr KeyCode KEY_ESCAPE = 27;
 
-enum class EDIT { Insert, Backspace, Delete, Left, Right, Up, Down, Home, End, Enter };
+enum class EDIT { Insert, Backspace, Delete, Left, Right, Up, Down, Home, End, Enter, Tab };
 
 // One step of typing.
 struct TextEdit {
@@ -45,7 +45,8 @@ public:
 
     // While an input field has the focus.
     void SetTyping(bool isTyping, Vector2 caret = {});
-    const std::vector<TextEdit>& Edits() const { return m_Edits; }
+    // What has been typed in this frame goes to the first who asks. Nothing comes after a Tab.
+    std::vector<TextEdit> TakeEdits() { return std::exchange(m_Edits, {}); }
     // What an input method shows before it is confirmed.
     const std::string& Composition() const { return m_Composition; }
     static void SetClipboard(const std::string& text);

@@ -127,6 +127,21 @@ TEST_CASE_FIXTURE(Screen, "A drag that begins on a row scrolls the list and clic
     CHECK(clicked == 9);
 }
 
+TEST_CASE_FIXTURE(Screen, "Tab goes on to the next field that can be seen and typed into, and round to the first") {
+    Node& canvas = Build(
+        "  TextField Name 100,100 320x60\n"
+        "  TextField Hidden 100,200 320x60 hidden\n"
+        "  TextField Fixed 100,300 320x60 readonly\n"
+        "  TextField Password 100,400 320x60 password\n");
+    Player.Click(canvas.Child("Name"));
+    for (const char* typed : {"Ada", "secret", "!"}) {
+        Player.Type(typed);
+        Player.Press('\t');
+    }
+    CHECK(canvas.Get<InputField>("Name").GetText() == "Ada!");
+    CHECK(canvas.Get<InputField>("Password").GetText() == "secret");
+}
+
 TEST_CASE_FIXTURE(Screen, "A field takes letters of any script, and tells of the end of editing once") {
     InputField& field = Build("  TextField Field 100,100 120x60 password\n").Get<InputField>("Field");
     std::vector<std::string> ends;

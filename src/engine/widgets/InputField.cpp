@@ -5,8 +5,10 @@
 
 #include "engine/Input.h"
 #include "engine/draw/Utf8.h"
+#include "engine/scene/Canvas.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Pointer.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
 
 namespace {
@@ -16,6 +18,15 @@ constexpr float CARET_WIDTH = 2.6f;
 // The least change to `shift` that brings the span into the room.
 float ShiftInto(float shift, float from, float to, float roomFrom, float roomTo) {
     return std::max(std::min(shift, roomTo - to), roomFrom - from);
+}
+
+// Those that can be typed into, in the order of their nodes.
+void CollectFields(const Node& parent, std::vector<InputField*>& fields) {
+    for (const auto& child : parent.Children()) {
+        if (!child->IsActive()) continue;
+        if (auto* field = child->TryGet<InputField>(); field && !field->IsReadOnly) fields.push_back(field);
+        CollectFields(*child, fields);
+    }
 }
 
 }  // namespace
@@ -45,7 +56,9 @@ bool InputField::OnPress(Vector2 position) {
 }
 
 void InputField::OnFocusLost() {
-    Input::Instance().SetTyping(false);
+    // Ending it would drop what has been typed ahead for the next field.
+    const bool goesOn = Pointer::Instance().Focus() && Input::Instance().Composition().empty();
+    if (!goesOn) Input::Instance().SetTyping(false);
     Show();
     if (const auto action = OnEndEdit) action(GetText());
 }
@@ -53,17 +66,33 @@ void InputField::OnFocusLost() {
 void InputField::OnUpdate(float dt) {
     if (!HasFocus()) return;
     const std::u32string before = m_Letters;
-    const Input& input = Input::Instance();
+    const std::vector<TextEdit> edits = Input::Instance().TakeEdits();
     bool isSubmitted = false;
-    for (const TextEdit& edit : input.Edits()) {
+    for (const TextEdit& edit : edits) {
         isSubmitted |= edit.Kind == EDIT::Enter && !Label().Style().Wraps;
         if (!isSubmitted) Apply(edit);
     }
-    m_BlinkTime = input.Edits().empty() ? std::fmod(m_BlinkTime + dt, 1.f) : 0;
+    m_BlinkTime = edits.empty() ? std::fmod(m_BlinkTime + dt, 1.f) : 0;
     Show();
 
     if (const auto action = OnChange; action && m_Letters != before) action(GetText());
-    if (isSubmitted && HasFocus()) Pointer::Instance().SetFocus(nullptr);
+    if (!HasFocus()) return;
+    if (isSubmitted)
+        Pointer::Instance().SetFocus(nullptr);
+    else if (!edits.empty() && edits.back().Kind == EDIT::Tab)
+        FocusNext();
+}
+
+void InputField::FocusNext() {
+    const Node* canvas = &GetNode();
+    while (canvas->Parent() && !canvas->TryGet<Canvas>()) canvas = canvas->Parent();
+    std::vector<InputField*> fields;
+    CollectFields(*canvas, fields);
+    const std::size_t own = std::ranges::find(fields, this) - fields.begin();
+    InputField& next = *fields[(own + 1) % fields.size()];
+    for (const Node* node = &next.GetNode(); node; node = node->Parent())
+        if (auto* list = node->TryGet<ScrollView>()) list->ScrollIntoView(next.GetNode());
+    next.Focus();
 }
 
 void InputField::OnDisable() {
@@ -94,6 +123,7 @@ void InputField::Apply(const TextEdit& edit) {
         case EDIT::Down: m_Caret = letterBeside(-1); break;
         case EDIT::Home: m_Caret = 0; break;
         case EDIT::End: m_Caret = m_Letters.size(); break;
+        case EDIT::Tab: break;
     }
 }
 

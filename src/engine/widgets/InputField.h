@@ -10,7 +10,7 @@ class Text;
 struct TextEdit;
 
 // Typed text, shown by the child "Text" with "Caret" beside it; "Placeholder" shows while there is none.
-// It takes line breaks if that text wraps, and is a password field if that text is masked.
+// It takes line breaks if that text wraps, and is a password field if that text is masked. Tab moves to the next.
 class InputField : public Widget {
 public:
     explicit InputField(Node& node);
@@ -35,6 +35,8 @@ public:
 
 private:
     Text& Label() const;
+    // On the same canvas; after the last comes the first.
+    void FocusNext();
     void Apply(const TextEdit& edit);
     void Insert(std::string_view text);
     void Show();
