@@ -152,6 +152,18 @@ TEST_CASE("A quick finger paints every cell on its way once, and moves the map w
     CHECK(author.TerrainOn({6, 2}) == TILE_TYPE::Land);
 }
 
+TEST_CASE("The wheel over the palette leaves the map alone") {
+    Author author;
+    author.TogglePalette();
+    for (const bool isOnMap : {false, true}) {
+        const Vector2 before = author.PixelOf({4, 6}) - author.PixelOf({4, 2});
+        author.MoveTo(isOnMap ? author.PixelOf({4, 4}) : author.Find(PALETTE + "Scroll View").WorldRect().Centre());
+        author.Wheel(2);
+        author.Wait(1);
+        CHECK((author.PixelOf({4, 6}) - author.PixelOf({4, 2}) != before) == isOnMap);
+    }
+}
+
 TEST_CASE("A unit's panel closes when the palette takes the unit off the map") {
     Author author;
     constexpr RowCol CELL{4, 4};

@@ -5,6 +5,7 @@
 
 #include "core/ManagerUI.h"
 #include "engine/Window.h"
+#include "engine/widgets/Pointer.h"
 #include "ui/map/GameManagerCamera.h"
 
 namespace {
@@ -37,7 +38,8 @@ BaseControlInput::BaseControlInput(Node& node, GameManagerCamera& camera) : Comp
         "GameInput", [this](const TouchParams& params) { return OnTouch(params); }, this);
     input.AddWheelListener(
         [this](float wheel) {
-            if (!ManagerUI::Instance().IsHavePopUp()) m_Camera.Scale(1 - wheel);
+            const bool isOnMap = !ManagerUI::Instance().IsHavePopUp() && !Pointer::Instance().IsOverInterface();
+            if (isOnMap) m_Camera.Scale(1 - wheel);
         },
         this);
     for (const auto& pan : PAN_KEYS)
