@@ -65,11 +65,7 @@ public:
         Add("Button (1)", Format("Condition ({0})", Triggers()[0].ListCondition.size()), kind);
     }
     void AddEffect(int kind) { Add("Button (3)", Format("Effect ({0})", Triggers()[0].ListEffect.size()), kind); }
-    void ChooseKind(int kind) {
-        Tap(Format("Kinds/Options/List/Button ({0})", kind));
-        if (IsAsked()) Tap("SmallConfirm/Canvas/Button");
-    }
-    static bool IsAsked() { return ManagerUI::Instance().GetPopUp(POPUP_NAME::SmallConfirm); }
+    void ChooseKind(int kind) { Tap(Format("Kinds/Options/List/Button ({0})", kind)); }
 
     void Fill(const std::string& row, const std::string& text) { Enter(FORM + row + "/InputField", text); }
     void Switch(const std::string& row) { Tap(FORM + row + "/Button"); }
@@ -240,7 +236,6 @@ TEST_CASE("Triggers are renamed, copied, grouped and deleted") {
 
     author.Answer(TRIGGERS + "Button (6)", "Act");
     CHECK(listed() == ":Gate :Gate_c");
-    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_EDITORSCENE_TRIGGER_TIP_NO_GROUP", "Act"));
     author.Answer(GROUPS + "Button", "Act");
     author.Answer(TRIGGERS + "Button (6)", "Act");
     author.Tap("Group (1)");
@@ -267,9 +262,6 @@ TEST_CASE("A trigger that was built, reordered and saved in the editor fires in 
     author.PickCells("ButtonAdd", {NORTH});
     author.Tap("Effect (1)/Up");
     author.Fill("AMOUNT", "1");
-    author.Tap(PARTS + "Button (4)");
-    REQUIRE(author.IsAsked());
-    author.Tap("SmallConfirm/Canvas/Button (1)");  // what has been filled in stays
     author.Tap("Effect (0)/Down");
     author.Tap("Effect (0)");
     author.Tap(PARTS + "Button (4)");

@@ -9,7 +9,6 @@
 #include "engine/widgets/ScrollView.h"
 #include "objects/Lists.h"
 #include "ui/common/BaseButton.h"
-#include "ui/common/Confirm.h"
 #include "ui/editor/triggers/TriggerForm.h"
 #include "ui/editor/triggers/TriggerScreens.h"
 #include "ui/play_popups/Rename.h"
@@ -21,10 +20,6 @@ constexpr const char* TRIGGER_COLUMN = "Image (2)";
 constexpr const char* PART_COLUMN = "Image (1)";
 
 std::vector<TriggerInfo>& EditedTriggers() { return CurrentEditor().GetTriggerData(); }
-
-void Refuse(std::string_view reason, const std::string& name) {
-    ManagerUI::Instance().StartTips(Format(TriggerWord(reason), name));
-}
 
 std::string KindName(TRIGGER_CONDITION kind) { return HelperWord::GetNameTriggerCondition(kind); }
 std::string KindName(TRIGGER_EFFECT kind) { return HelperWord::GetNameTriggerEffect(kind); }
@@ -93,10 +88,7 @@ EditorSceneTrigger::EditorSceneTrigger(Node& parent) : BaseUI("SceneEditor/Edito
     BindEdit(Child("Image/Button (2)"), [this] { OnTapDeleteGroup(); });
 
     BindEdit(Child("Image (2)/Button"), [this] { OnTapNewTrigger(); });
-    Get<BaseButton>("Image (2)/Button (2)").OnClick = [this] {
-        const bool hasParts = !Selected().ListCondition.empty() || !Selected().ListEffect.empty();
-        Discard(hasParts, "UI_WORD_EDITORSCENE_TRIGGER_CONFIRM_DELETE", [this] { DeleteTrigger(); });
-    };
+    BindEdit(Child("Image (2)/Button (2)"), [this] { DeleteTrigger(); });
     const auto ownName = [this] { return m_IndexTrigger ? Selected().Name : ""; };
     const auto ownGroup = [this] { return Selected().Group; };
     ask("Image (2)/Button (5)", "ASK_COPY", ownName, &Self::CopyTriggerCallBack);
@@ -104,7 +96,7 @@ EditorSceneTrigger::EditorSceneTrigger(Node& parent) : BaseUI("SceneEditor/Edito
 
     BindEdit(Child("Image (1)/Button (1)"), [this] { NewCondition(); });
     BindEdit(Child("Image (1)/Button (3)"), [this] { NewEffect(); });
-    Get<BaseButton>("Image (1)/Button (4)").OnClick = [this] { DiscardPart([this] { DeleteSmall(); }); };
+    BindEdit(Child("Image (1)/Button (4)"), [this] { DeleteSmall(); });
     SetActive(false);
 }
 
@@ -140,18 +132,6 @@ void EditorSceneTrigger::Edit(const std::function<void()>& change) {
 
 void EditorSceneTrigger::BindEdit(Node& button, std::function<void()> change) {
     button.Get<BaseButton>().OnClick = [this, change = std::move(change)] { Edit(change); };
-}
-
-void EditorSceneTrigger::Discard(bool losesWork, std::string_view question, std::function<void()> change) {
-    SmallConfirm::AskIf(losesWork, question, [this, change = std::move(change)] { Edit(change); });
-}
-
-void EditorSceneTrigger::DiscardPart(std::function<void()> change) {
-    const auto isFilledIn = [this](const auto& records) {
-        return records[m_Part->Index] != NewOfKind(KindOf(records[m_Part->Index]));
-    };
-    Discard(m_Part->IsCondition ? isFilledIn(Selected().ListCondition) : isFilledIn(Selected().ListEffect),
-            "UI_WORD_EDITORSCENE_TRIGGER_CONFIRM_DISCARD", std::move(change));
 }
 
 void EditorSceneTrigger::Prompt(std::string_view title, const std::string& text,
@@ -237,7 +217,7 @@ void EditorSceneTrigger::ListParts(std::vector<Record>& records) {
         }
         if (part != m_Part) continue;
         CreateView<NodeTriggerKinds>(list, KindOf(records[index]), [this, &record = records[index]](auto kind) {
-            DiscardPart([&record, kind] { record = NewOfKind(kind); });
+            Edit([&record, kind] { record = NewOfKind(kind); });
         });
     }
 }
@@ -276,20 +256,14 @@ void EditorSceneTrigger::OnSelectGroup(int index) {
 }
 
 // The empty name is always taken.
-bool EditorSceneTrigger::AcceptGroupName(const std::string& name) const {
-    if (!ListContains(m_ListGroup, name)) return true;
-    Refuse(name.empty() ? "TIP_GROUP_NAMELESS" : "TIP_GROUP_EXISTS", name);
-    return false;
-}
-
 void EditorSceneTrigger::NewGroupCallBack(const std::string& name) {
-    if (!AcceptGroupName(name)) return;
+    if (ListContains(m_ListGroup, name)) return;
     m_RowToShow = Format("Group ({0})", m_ListGroup.size());
     m_ListGroup.push_back(name);
 }
 
 void EditorSceneTrigger::RenameGroupCallBack(const std::string& name) {
-    if (name == m_ListGroup[*m_IndexGroup] || !AcceptGroupName(name)) return;
+    if (ListContains(m_ListGroup, name)) return;
     MoveAllOfGroup(name);
     m_ListGroup[*m_IndexGroup] = name;
 }
@@ -330,12 +304,11 @@ void EditorSceneTrigger::CopyTriggerCallBack(const std::string& name) {
     const auto source = std::ranges::find_if(triggers, [&](const TriggerInfo& trigger) {
         return trigger.Name == name && trigger.Group == m_ListGroup[*m_IndexGroup];
     });
-    if (source == triggers.end()) return Refuse("TIP_NO_TRIGGER", name);
-    Append(ManagerTrigger::CopyTrigger(*source));
+    if (source != triggers.end()) Append(ManagerTrigger::CopyTrigger(*source));
 }
 
 void EditorSceneTrigger::AddGroupCallBack(const std::string& group) {
-    if (!ListContains(m_ListGroup, group)) return Refuse("TIP_NO_GROUP", group);
+    if (!ListContains(m_ListGroup, group)) return;
     Selected().Group = group;
     OnSelectTrigger({});
 }

@@ -32,9 +32,6 @@ private:
     // Forms hold references into the triggers, so they go before `change` and come back after it.
     void Edit(const std::function<void()>& change);
     void BindEdit(Node& button, std::function<void()> change);
-    // Edits that ask first where they would drop what the author has filled in, for there is no undo.
-    void Discard(bool losesWork, std::string_view question, std::function<void()> change);
-    void DiscardPart(std::function<void()> change);
     void Prompt(std::string_view title, const std::string& text, std::function<void(const std::string&)> change);
     void CloseAllSideView();
     Node& List(std::string_view column) const;
@@ -46,9 +43,9 @@ private:
     void ShowParameters();
     void ShowAbilities();
 
+    // An answer or a tap that makes no sense changes nothing.
+
     void OnSelectGroup(int index);
-    // A tip says why not.
-    bool AcceptGroupName(const std::string& name) const;
     void NewGroupCallBack(const std::string& name);
     void RenameGroupCallBack(const std::string& name);
     void OnTapDeleteGroup();
