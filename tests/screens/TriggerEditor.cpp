@@ -222,6 +222,15 @@ TEST_CASE("Each kind of effect is filled in on its screen and kept by the map fi
     CheckScreen(author, 14, TriggerEffectChangeNumber{"", true, false, false, 0}, [&] { author.Choose("CHANGE", 0); });
 }
 
+TEST_CASE("A new condition leaves the open screen and its pick of cells alone") {
+    TriggerAuthor author;
+    author.AddCondition(5);
+    author.PickCells("ButtonAdd", {NORTH});
+    for (int i = 0; i < 9; ++i) author.Tap(PARTS + "Button (1)");
+    author.Click(UISceneEditor::Current().MapView().ScreenPositionOf(SOUTH));
+    CHECK(std::get<TriggerConditionMoveUnit>(author.Triggers()[0].ListCondition[0]).ListTile.size() == 2);
+}
+
 TEST_CASE("Triggers are renamed, copied, grouped and deleted") {
     TriggerAuthor author;
     const auto listed = [&] {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <deque>
 #include <functional>
 #include <variant>
 
@@ -158,13 +159,16 @@ template <class Container, class T, RecordType::KIND Kind>
 struct VectorDescriber : ContainerDescriber<Container, T, Kind> {
     static void Rebuild(Container& container, RecordType::Shape shape, const RecordType::Fill& fill) {
         container.clear();
-        container.reserve(static_cast<size_t>(shape.Rows));
+        if constexpr (requires { container.reserve(0); }) container.reserve(static_cast<size_t>(shape.Rows));
         for (int i = 0; i < shape.Rows; ++i) container.push_back(VectorDescriber::Make(fill));
     }
 };
 
 template <class T>
 struct RecordDescriber<std::vector<T>> : VectorDescriber<std::vector<T>, T, RecordType::KIND::List> {};
+
+template <class T>
+struct RecordDescriber<std::deque<T>> : VectorDescriber<std::deque<T>, T, RecordType::KIND::List> {};
 
 template <class T>
 struct RecordDescriber<Array<T>> : VectorDescriber<Array<T>, T, RecordType::KIND::Array> {};

@@ -21,6 +21,10 @@ constexpr const char* PART_COLUMN = "Image (1)";
 
 std::vector<TriggerInfo>& EditedTriggers() { return CurrentEditor().GetTriggerData(); }
 
+std::string RowName(bool isCondition, std::ptrdiff_t index) {
+    return Format(isCondition ? "Condition ({0})" : "Effect ({0})", index);
+}
+
 std::string KindName(TRIGGER_CONDITION kind) { return HelperWord::GetNameTriggerCondition(kind); }
 std::string KindName(TRIGGER_EFFECT kind) { return HelperWord::GetNameTriggerEffect(kind); }
 TRIGGER_CONDITION KindOf(const TriggerCondition& condition) { return GetCondition(condition); }
@@ -94,8 +98,12 @@ EditorSceneTrigger::EditorSceneTrigger(Node& parent) : BaseUI("SceneEditor/Edito
     ask("Image (2)/Button (5)", "ASK_COPY", ownName, &Self::CopyTriggerCallBack);
     ask("Image (2)/Button (6)", "ASK_MOVE", ownGroup, &Self::AddGroupCallBack);
 
-    BindEdit(Child("Image (1)/Button (1)"), [this] { NewCondition(); });
-    BindEdit(Child("Image (1)/Button (3)"), [this] { NewEffect(); });
+    Get<BaseButton>("Image (1)/Button (1)").OnClick = [this] {
+        AddPart(Selected().ListCondition, NewOfKind(TRIGGER_CONDITION::TurnStart));
+    };
+    Get<BaseButton>("Image (1)/Button (3)").OnClick = [this] {
+        AddPart(Selected().ListEffect, NewOfKind(TRIGGER_EFFECT::Dialog));
+    };
     BindEdit(Child("Image (1)/Button (4)"), [this] { DeleteSmall(); });
     SetActive(false);
 }
@@ -123,6 +131,10 @@ void EditorSceneTrigger::Edit(const std::function<void()>& change) {
     CloseAllSideView();
     change();
     UpdateView();
+    ScrollToRow();
+}
+
+void EditorSceneTrigger::ScrollToRow() {
     for (const char* column : {GROUP_COLUMN, TRIGGER_COLUMN, PART_COLUMN}) {
         if (const Node* row = m_RowToShow.empty() ? nullptr : List(column).Find(m_RowToShow))
             Child(column).Get<ScrollView>("Scroll View").ScrollIntoView(*row);
@@ -163,10 +175,7 @@ void EditorSceneTrigger::UpdateView(const ViewParts&) {
     CloseAllSideView();
     ListGroups();
     if (m_IndexGroup) ListTriggers();
-    if (m_IndexTrigger) {
-        ListParts(Selected().ListCondition);
-        ListParts(Selected().ListEffect);
-    }
+    if (m_IndexTrigger) ListParts();
     ShowParameters();
     ShowAbilities();
 }
@@ -195,14 +204,20 @@ void EditorSceneTrigger::ListTriggers() {
     }
 }
 
+void EditorSceneTrigger::ListParts() {
+    List(PART_COLUMN).DestroyChildren();
+    ListParts(Selected().ListCondition);
+    ListParts(Selected().ListEffect);
+}
+
 template <class Record>
-void EditorSceneTrigger::ListParts(std::vector<Record>& records) {
+void EditorSceneTrigger::ListParts(std::deque<Record>& records) {
     constexpr bool isCondition = std::is_same_v<Record, TriggerCondition>;
     Node& list = List(PART_COLUMN);
     for (int index = 0; index < std::ssize(records); ++index) {
         const Part part{isCondition, index};
         auto& row = CreateView<NodeTriggerRow>(
-            "SceneEditor/NodeTriggerSmall", list, Format(isCondition ? "Condition ({0})" : "Effect ({0})", index),
+            "SceneEditor/NodeTriggerSmall", list, RowName(isCondition, index),
             Format("{0} {1}", TriggerWord(isCondition ? "CONDITION" : "EFFECT"), index), part == m_Part);
         row.SetText("Kind", KindName(KindOf(records[index])));
         row.Child(isCondition ? "IconCondition" : "IconEffect").SetActive(true);
@@ -325,14 +340,14 @@ void EditorSceneTrigger::OnSelectSmall(Part part) {
     m_RowToShow = "Kinds";
 }
 
-void EditorSceneTrigger::NewCondition() {
-    m_RowToShow = Format("Condition ({0})", Selected().ListCondition.size());
-    Selected().ListCondition.push_back(NewOfKind(TRIGGER_CONDITION::TurnStart));
-}
-
-void EditorSceneTrigger::NewEffect() {
-    m_RowToShow = Format("Effect ({0})", Selected().ListEffect.size());
-    Selected().ListEffect.push_back(NewOfKind(TRIGGER_EFFECT::Dialog));
+template <class Record>
+void EditorSceneTrigger::AddPart(std::deque<Record>& records, Record part) {
+    constexpr bool isCondition = std::is_same_v<Record, TriggerCondition>;
+    m_RowToShow = RowName(isCondition, std::ssize(records));
+    records.push_back(std::move(part));
+    ListParts();
+    ShowAbilities();
+    ScrollToRow();
 }
 
 void EditorSceneTrigger::DeleteSmall() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <optional>
 #include <string>
@@ -34,12 +35,14 @@ private:
     void BindEdit(Node& button, std::function<void()> change);
     void Prompt(std::string_view title, const std::string& text, std::function<void(const std::string&)> change);
     void CloseAllSideView();
+    void ScrollToRow();
     Node& List(std::string_view column) const;
 
     void ListGroups();
     void ListTriggers();
+    void ListParts();
     template <class Record>
-    void ListParts(std::vector<Record>& records);
+    void ListParts(std::deque<Record>& records);
     void ShowParameters();
     void ShowAbilities();
 
@@ -59,8 +62,9 @@ private:
     void DeleteTrigger();
 
     void OnSelectSmall(Part part);
-    void NewCondition();
-    void NewEffect();
+    // The open parameters stay as they are, with their pick of cells.
+    template <class Record>
+    void AddPart(std::deque<Record>& records, Record part);
     void DeleteSmall();
 
     TriggerInfo& Selected() const;
