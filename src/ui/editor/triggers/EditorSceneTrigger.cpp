@@ -18,6 +18,7 @@ namespace {
 constexpr const char* GROUP_COLUMN = "Image";
 constexpr const char* TRIGGER_COLUMN = "Image (2)";
 constexpr const char* PART_COLUMN = "Image (1)";
+constexpr float COLUMN_STEP = 426;  // units
 
 std::vector<TriggerInfo>& EditedTriggers() { return CurrentEditor().GetTriggerData(); }
 
@@ -106,6 +107,7 @@ EditorSceneTrigger::EditorSceneTrigger(Node& parent) : BaseUI("SceneEditor/Edito
     };
     BindEdit(Child("Image (1)/Button (4)"), [this] { DeleteSmall(); });
     SetActive(false);
+    EnableUpdate();
 }
 
 void EditorSceneTrigger::Open() {
@@ -178,6 +180,15 @@ void EditorSceneTrigger::UpdateView(const ViewParts&) {
     if (m_IndexTrigger) ListParts();
     ShowParameters();
     ShowAbilities();
+}
+
+// While cells are picked, the map needs the room more than the lists of groups and triggers do.
+void EditorSceneTrigger::OnUpdate(float) {
+    const bool isPicking = CurrentEditor().Stage.Stage() == EDITOR_CONTROL_STAGE::SelectArea;
+    if (std::exchange(m_IsPicking, isPicking) == isPicking) return;
+    for (const char* column : {GROUP_COLUMN, TRIGGER_COLUMN}) Child(column).SetActive(!isPicking);
+    Node& parts = Child(PART_COLUMN);
+    parts.SetLocalPosition(parts.LocalPosition() + Vector3{isPicking ? -COLUMN_STEP : COLUMN_STEP, 0, 0});
 }
 
 void EditorSceneTrigger::ListGroups() {

@@ -20,6 +20,7 @@ public:
     void Close();
     // Builds all rows anew.
     void UpdateView(const ViewParts& = {}) override;
+    void OnUpdate(float dt) override;
 
 private:
     // One condition or effect of the selected trigger.
@@ -75,4 +76,5 @@ private:
     std::optional<int> m_IndexTrigger;  // in the map's list
     std::optional<Part> m_Part;
     std::string m_RowToShow;  // what the running edit adds or unfolds, to be scrolled to
+    bool m_IsPicking = false;
 };
