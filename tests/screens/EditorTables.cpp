@@ -205,8 +205,12 @@ TEST_CASE("Players and rules that cannot be played are not stored") {
 
     author.Start(POPUP_NAME::GameInfo);
     author.Enter("Number0/Field", "10");
+    author.Enter("Number3/Field", "815");
     author.Enter("Number5/Field", "99999");
     author.Taps({"Switch8/Button", "ButtonOk"});
+    author.Start(POPUP_NAME::GameInfo);
+    author.Taps({"ButtonOk"});
+    CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
     const AdvanceSet& rules = author.Setting().AdvanceSet;
     CHECK(rules.RateExpGod == 0.25f);
     CHECK(rules.MaxLevel == 1000);

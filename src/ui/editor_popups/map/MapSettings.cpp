@@ -62,7 +62,8 @@ public:
                       isOn, [this, i, isOn] { AdvancedChoice::Switch(m_Setting, i, !isOn()); });
         }
         for (const auto rate : RATES)
-            AddLimited(FloatText(m_Setting.*rate * 100), MIN_PERCENT, TruncateToInt(GameValidator::MAX_RATE * 100));
+            AddLimited(ToText(RoundToInt(m_Setting.*rate * 100)), MIN_PERCENT,
+                       TruncateToInt(GameValidator::MAX_RATE * 100));
         AddLimited(ToText(m_Setting.MaxLevel), ConfigGame::MAX_LEVEL, GameValidator::MAX_LEVEL);
         OnClick("ButtonOk", [this] { OnTapOk(); });
         UpdateView();
