@@ -11,6 +11,7 @@ namespace {
 
 constexpr int ROW_COUNT = 6;
 constexpr int COLUMN_COUNT = 6;
+constexpr PLAYER_COLOR NOBODY = PLAYER_COLOR::Default;  // of a custom map's empty slots
 constexpr auto& TABS = ConfigStatistic::ARRAY_STATISTIC_TYPE;
 
 int PlayersWithoutNature() { return CurrentGame().Player.GetNaturePlayerIndex(); }
@@ -57,7 +58,7 @@ private:
 
     void ShowPlayer(int player) const {
         Node& row = Row(player);
-        row.SetActive(player < PlayersWithoutNature());
+        row.SetActive(player < PlayersWithoutNature() && CurrentGame().Player.GetPlayerData(player).Color != NOBODY);
         if (!row.IsActive()) return;
         const PlayerObjectDataVariable& data = CurrentGame().Player.GetPlayerData(player);
         row.Get<Image>("Image").SetSprite(GetColorMark(data.Color));

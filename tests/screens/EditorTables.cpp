@@ -154,6 +154,10 @@ TEST_CASE("A map's own unit, item, race and presets are made by clicks, saved, a
     CHECK(CurrentGame().Player.GetPlayerData(1).Race == "CustomA");
     CHECK_FALSE(CurrentMap().GetPlayerUnitList(1).empty());
     CHECK(CurrentGame().Player.GetPlayerData(0).Gold > 1000);
+
+    author.Open("GameEndScene");
+    for (const auto& [row, isShown] : {std::pair(2, true), {3, false}})
+        CHECK(author.Find(Format("CanvasGameEnd/Image (7)/Panel (1)/Image ({0})", row)).IsActive() == isShown);
     CHECK(Join(log.Lines, "\n") == "");
 }
 
@@ -197,10 +201,13 @@ TEST_CASE("Players and rules that cannot be played are not stored") {
     author.Start(POPUP_NAME::PlayerSetting);
     author.Taps({"Player0/Color", "ButtonOk"});
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAMECOLOR"));
-    author.Taps({"Player0/Color", "Player0/AI", "ButtonOk"});
+    author.Taps({"Player0/Color", "Player0/AI", "Player2/AI", "ButtonOk"});
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_EDITORSCENE_PLAYERSETTING_NEEDHUMAN"));
+    for (int i = 0; i < 5; ++i) author.Taps({"Player1/Color"});
+    author.Taps({"ButtonOk"});
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_EDITORSCENE_PLAYERSETTING_ONETEAM"));
     author.Enter("Player5/Mana", "much");
-    author.Taps({"Player0/AI", "ButtonOk", "ButtonClose"});
+    author.Taps({"Player1/Color", "Player0/AI", "ButtonOk", "ButtonClose"});
     CHECK(author.Setting().ListPlayerSetting.size() == 2);
 
     author.Start(POPUP_NAME::GameInfo);

@@ -84,17 +84,19 @@ private:
         ManagerUI::Instance().StartPopUp<PopUp>().SetData(index);
     }
 
-    // The key of the tip that says what is wrong.
+    // The key of the tip that says what is wrong. A slot without a colour owns nothing, so it plays no part in a game.
     std::optional<std::string_view> FindFault() const {
         std::set<int> teams;
         std::set<PLAYER_COLOR> colors;
+        bool hasPerson = false;
         for (const Slot& slot : m_ListSlot) {
+            if (slot.Color == PLAYER_COLOR::Default) continue;
+            if (!colors.insert(slot.Color).second) return "UI_WORD_TIPS_SAMECOLOR";
             teams.insert(slot.Team);
-            if (slot.Color != PLAYER_COLOR::Default && !colors.insert(slot.Color).second)
-                return "UI_WORD_TIPS_SAMECOLOR";
+            hasPerson |= !slot.IsAI;
         }
         if (teams.size() < 2) return "UI_WORD_EDITORSCENE_PLAYERSETTING_ONETEAM";
-        if (std::ranges::all_of(m_ListSlot, &Slot::IsAI)) return "UI_WORD_EDITORSCENE_PLAYERSETTING_NEEDHUMAN";
+        if (!hasPerson) return "UI_WORD_EDITORSCENE_PLAYERSETTING_NEEDHUMAN";
         return {};
     }
 
