@@ -7,6 +7,7 @@
 #include "objects/Lists.h"
 #include "ui/common/BaseButton.h"
 #include "ui/play/NodeInfoCard.h"
+#include "ui/play/ScreenEdge.h"
 #include "upgrades/ConfigUpgradeUnitHammer.h"
 
 namespace {
@@ -20,6 +21,7 @@ NodeHammerBoard::NodeHammerBoard(Node& canvas, Rules rules)
       Info(CreateView<NodeInfoUpgrade>(Child("NodeItemInfoUpgrade"))),
       m_InfoCard(CreateView<NodeInfoCard>(Child("NodeItemInfoBig"))),
       m_Rules(std::move(rules)) {
+    KeepClearOfEdge(Child("Panel"), {0, 50});
     m_InfoCard.SetButtonInfo(0, Word("UI_WORD_REMOVEITEM"), {}, m_Rules.OnTapRemove);
     m_InfoCard.SetButtonInfo(1, Word("UI_WORD_REPLACE"), {}, m_Rules.OnTapItem);
     for (std::size_t tab = 0; tab < m_ListRace.size(); ++tab) {
