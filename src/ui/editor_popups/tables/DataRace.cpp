@@ -12,8 +12,8 @@
 namespace {
 
 // On a node with the children "Icon" and "Text".
-void ShowRaceBadge(Node& badge, const std::string& race) {
-    badge.Get<Image>("Icon").SetSprite("UI/Common", ConfigRace::GetRaceImage(race).Button1);
+void ShowRaceBadge(Node& badge, const std::string& race, const std::string& picture) {
+    badge.Get<Image>("Icon").SetSprite("UI/Common", ConfigRace::GetRaceImage(picture).Button1);
     badge.Get<Text>("Text").SetText(HelperWord::GetNameRace(race));
 }
 
@@ -26,7 +26,7 @@ public:
     }
 
     DataRaceEdit() : BaseRowEdit(NAME, Table()) {
-        OnDraw([this] { ShowRaceBadge(Child("Race"), m_Data.Race); });
+        OnDraw([this] { ShowRaceBadge(Child("Race"), m_Data.Race, m_Data.ImageRace); });
         TieDeleteMode("ButtonDelete", m_IsDelete);
         TieList("Hero", m_Data.ListHero, OnSelectHero, false);
         TieList("Unit", m_Data.ListUnit, OnSelectUnit, true);
@@ -158,7 +158,7 @@ private:
     void ListRows() override {
         for (const std::string& race : ConfigRace::LIST_RACE_UNIT) {
             Node& button = Child("Own/" + race);
-            ShowRaceBadge(button, race);
+            ShowRaceBadge(button, race, race);
             Tie(button, race);
         }
     }
