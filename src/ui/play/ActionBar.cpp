@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
 #include "engine/Window.h"
 #include "engine/base/Format.h"
@@ -26,6 +27,7 @@ class ButtonSpellActive : public BaseViewObject {
 public:
     ButtonSpellActive(Node& parent, char key) : BaseViewObject("ScenePlay/ButtonSpellActive", &parent) {
         SetText("Image/Text", std::string(1, key));
+        Child("Image").SetActive(!ManagerInput::Instance().IsTouchControl());
         Get<BaseButton>().SetKey(key);
     }
 
