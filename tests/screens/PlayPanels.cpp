@@ -160,6 +160,17 @@ TEST_CASE("A magic dragged onto a wounded unit heals it, and its card rests") {
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_MAGIC_COOLDOWN", 1));
 }
 
+TEST_CASE("A double tap that closes a popup gives no order on the map behind it") {
+    Play play(Field(), {.IsTouch = true});
+    play.Select(WARRIOR);
+    play.Tap("ObjectFace/Canvas/Panel (1)/Button2");
+    const Vector2 place = play.Find("InfoUnit/Canvas/Button").WorldRect().Centre();
+    REQUIRE(CurrentPlayUI().CellAt(place));
+    for (int i = 0; i < 2; ++i) play.Click(place);
+    CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
+    CHECK(CurrentGame().Stage.CurrentTarget());
+}
+
 TEST_CASE("A finger can read a card that it may not play") {
     Play play(Field(), {.IsTouch = true});
     play.Tap("Node1/Button");

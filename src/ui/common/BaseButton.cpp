@@ -45,11 +45,10 @@ public:
     }
     void Forget() { m_TimeLeft = 0; }
 
-    bool WasOn(const BaseButton& button) const { return m_Button.Get() == &button; }
-    // Whether a click on this button now is the second tap.
-    bool IsRepeatedOn(const BaseButton& button) const {
-        const float distance = (Input::Instance().MousePosition() - m_Place).Length();
-        return m_TimeLeft > 0 && (WasOn(button) || distance <= DOUBLE_CLICK_REACH * Window::Instance().Scale());
+    // Whether a tap now is the second one.
+    bool IsRepeatedOn(const BaseButton& button) const { return m_TimeLeft > 0 && m_Button.Get() == &button; }
+    bool IsRepeatedAt(Vector2 pixel) const {
+        return m_TimeLeft > 0 && (pixel - m_Place).Length() <= DOUBLE_CLICK_REACH * Window::Instance().Scale();
     }
 
 private:
@@ -120,6 +119,8 @@ void BaseButton::CleanInfo() {
     m_OnEnter = false;
 }
 
+bool BaseButton::IsDoubleClickAt(Vector2 pixel) { return LastClick::Current().IsRepeatedAt(pixel); }
+
 void BaseButton::SetSwitch(bool isOn) {
     if (isOn != IsChosen()) {
         Node& label = GetNode().Child("Text");
@@ -181,11 +182,10 @@ void BaseButton::Click() {
     CleanInfo();
     LastClick& last = LastClick::Current();
     if (last.IsRepeatedOn(*this)) {
-        if (!last.WasOn(*this) || !OnDoubleClick) return;
-        last.Forget();
+        if (OnDoubleClick) last.Forget();
         return Run(OnDoubleClick);
     }
-    if (!OnClick) return;
+    if (!OnClick || last.IsRepeatedAt(Input::Instance().MousePosition())) return;
     last.Remember(*this);
     Run(OnClick);
     ManagerAudio::Instance().PlaySound(ClickSound);

@@ -27,6 +27,8 @@ public:
 
     // For keyboard shortcuts: no sound, no double click, and nothing while hidden or not interactable.
     void DoClick();
+    // Whether a tap there is the second of a double click, for whatever may lie there once the button has gone.
+    static bool IsDoubleClickAt(Vector2 pixel);
     // The key does `DoClick` for as long as the button lives. Without a keyboard, its child "Key" is hidden.
     void SetKey(KeyCode key);
 

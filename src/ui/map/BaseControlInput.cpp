@@ -6,6 +6,7 @@
 #include "core/ManagerUI.h"
 #include "engine/Window.h"
 #include "engine/widgets/Pointer.h"
+#include "ui/common/BaseButton.h"
 #include "ui/map/GameManagerCamera.h"
 
 namespace {
@@ -55,7 +56,7 @@ void BaseControlInput::OnUpdate(float dt) {
 bool BaseControlInput::OnTouch(const TouchParams& params) {
     switch (params.EventType) {
         case TOUCH_EVENT_TYPE::Start:
-            if (params.OnUI) return false;
+            if (params.OnUI || BaseButton::IsDoubleClickAt(params.Position.front())) return false;
             m_BeginPosition = params.Position.front();
             m_State = GESTURE::None;
             m_MayBeTap = true;
