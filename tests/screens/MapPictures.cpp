@@ -99,3 +99,24 @@ TEST_CASE("Grounds blend one way, and only coasts have foam") {
     CHECK(NamesIn(TERRAIN_LAYER::Foam, Land, Bridge, Land).size() == 1);
     CHECK(NamesIn(TERRAIN_LAYER::Foam, Land, Default, Hill).empty());
 }
+
+TEST_CASE("A bridge turns to the roads and bridges beside it") {
+    using enum DIRECTION;
+    struct Case {
+        int Index;
+        std::vector<DIRECTION> Ways;
+        std::array<DIRECTION, 2> Ends;
+    };
+    for (const Case& bridge :
+         {Case{1, {}, {Left, Right}}, Case{1, {Left, Right, TopRight}, {Left, Right}},
+          Case{1, {Left, BottomRight}, {Left, BottomRight}}, Case{5, {TopLeft}, {TopLeft, BottomRight}},
+          Case{4, {TopLeft, BottomLeft}, {TopLeft, BottomLeft}}}) {
+        std::array<TileDataVariable, 6> neighbours;
+        neighbours.fill({TILE_TYPE::WaterShallow});
+        for (const DIRECTION way : bridge.Ways) neighbours[static_cast<size_t>(way)] = {TILE_TYPE::Road};
+        const TileDataVariable tile{TILE_TYPE::Bridge, TILE_STYLE::Normal, bridge.Index};
+        CHECK(FindBridgeEnds(tile, neighbours) == bridge.Ends);
+        for (const TerrainSprite& sprite : GetTerrainSprites({}, tile, neighbours))
+            CheckSprite(sprite.Sheet, sprite.Name);
+    }
+}

@@ -18,7 +18,7 @@ ENUM(GROUND, Deep, Shallow, Swamp, Mountain, Hill, Land, Forest);
 constexpr int GROUND_VARIANTS = 4;
 
 // From 0, and mixed well enough that no pattern shows.
-int VariantAt(RowCol place);
+int VariantAt(RowCol place, int count = GROUND_VARIANTS);
 GROUND GroundOf(TILE_TYPE type);
 
 // Its pivot belongs on the middle of the cell, for water as for land.
@@ -27,6 +27,10 @@ struct TerrainSprite {
     std::string Sheet;
     std::string Name;
 };
+
+// The two sides where a bridge ends. It turns to the roads and bridges beside it, for its own pictures are straight.
+std::array<DIRECTION, 2> FindBridgeEnds(const TileDataVariable& bridge,
+                                        const std::array<TileDataVariable, 6>& neighbours);
 
 // What to draw for one cell. `neighbours` go by DIRECTION; where the map ends they are `Default`.
 std::vector<TerrainSprite> GetTerrainSprites(RowCol place, const TileDataVariable& cell,

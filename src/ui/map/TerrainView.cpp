@@ -11,8 +11,11 @@
 #include "map/HexGeometry.h"
 #include "map/MapGameHighLight.h"
 #include "map/MapGameVision.h"
+#include "objects/Lists.h"
 
 namespace {
+
+using RoadPiece = ConfigTile::RoadPiece;
 
 // All that is drawn for a cell, about its middle: treetops and clouds above, a rising tile below.
 constexpr Rect CELL_REACH{{-84, -124}, {84, 84}};
@@ -48,10 +51,16 @@ void TerrainView::SetCastle(RowCol cell, bool hasCastle) {
     RenewNeighbours(cell);
 }
 
+// A bridge may turn towards the cell, and the roads behind it follow.
 void TerrainView::RenewNeighbours(RowCol cell) {
     for (const RowCol neighbour : HexGeometry::GetNeighbours(cell, m_Cells.Size())) {
         m_Cells[neighbour].Pieces.clear();
         Invalidate(neighbour);
+        if (ShownTile(neighbour).TileType != TILE_TYPE::Bridge) continue;
+        for (const RowCol behind : HexGeometry::GetNeighbours(neighbour, m_Cells.Size())) {
+            m_Cells[behind].Pieces.clear();
+            Invalidate(behind);
+        }
     }
 }
 
@@ -162,18 +171,53 @@ std::optional<DIRECTION> TerrainView::FindGateSide(RowCol road) const {
     return {};
 }
 
-std::vector<TerrainSprite> TerrainView::FindSprites(RowCol cell) const {
+std::array<TileDataVariable, 6> TerrainView::NeighboursOf(RowCol cell) const {
     std::array<TileDataVariable, 6> neighbours;
     for (const DIRECTION side : EnumValues<DIRECTION>())
         neighbours[static_cast<size_t>(side)] = ShownTile(HexGeometry::Step(cell, side));
-    TileDataVariable tile = m_Cells[cell].Tile;
-    if (const auto side = FindGateSide(cell)) tile.Index = ConfigTile::GetRoadIndex({*side, Opposite(*side)});
-    std::vector<TerrainSprite> sprites = GetTerrainSprites(cell, tile, neighbours);
+    return neighbours;
+}
 
+// Its own piece knows only of other roads. It is drawn on to the gate of a castle and to the bridges that end here.
+std::vector<DIRECTION> TerrainView::FindRoadEnds(RowCol road) const {
+    std::vector<DIRECTION> joined;
+    if (const auto gate = FindGateSide(road)) joined.push_back(*gate);
     for (const DIRECTION side : EnumValues<DIRECTION>()) {
-        if (FindGateSide(HexGeometry::Step(cell, side)) != Opposite(side)) continue;
-        const TileDataVariable drive{TILE_TYPE::Road, tile.TileStyle, ConfigTile::GetRoadIndex({side})};
-        sprites.push_back({TERRAIN_LAYER::Road, "Tile/tile", ConfigTile::GetSpriteName(drive)});
+        const RowCol next = HexGeometry::Step(road, side);
+        if (ShownTile(next).TileType != TILE_TYPE::Bridge) continue;
+        if (ListContains(FindBridgeEnds(ShownTile(next), NeighboursOf(next)), Opposite(side))) joined.push_back(side);
+    }
+
+    const bool isLone = joined.empty();
+    const int piece = m_Cells[road].Tile.Index;
+    for (const DIRECTION side : std::ranges::find(ConfigTile::RoadPieces(), piece, &RoadPiece::Index)->Directions) {
+        // A lone road lies straight, but need not once it has somewhere to go.
+        const TILE_TYPE ahead = ShownTile(HexGeometry::Step(road, side)).TileType;
+        const bool leadsOn = ahead == TILE_TYPE::Road || ahead == TILE_TYPE::Default;
+        if ((leadsOn || isLone) && !ListContains(joined, side)) joined.push_back(side);
+    }
+    return joined;
+}
+
+std::vector<TerrainSprite> TerrainView::FindSprites(RowCol cell) const {
+    TileDataVariable tile = m_Cells[cell].Tile;
+    std::vector<DIRECTION> stubs;
+    if (tile.TileType == TILE_TYPE::Road) {
+        stubs = FindRoadEnds(cell);
+        const auto isPart = [&](const RoadPiece& piece) {
+            return std::ranges::all_of(piece.Directions, [&](DIRECTION side) { return ListContains(stubs, side); });
+        };
+        const auto largest = std::ranges::find_if(ConfigTile::RoadPieces(), isPart);
+        tile.Index = largest->Index;
+        for (const DIRECTION side : largest->Directions) EraseFirst(stubs, side);
+    }
+    for (const DIRECTION side : EnumValues<DIRECTION>())
+        if (FindGateSide(HexGeometry::Step(cell, side)) == Opposite(side)) stubs.push_back(side);
+
+    std::vector<TerrainSprite> sprites = GetTerrainSprites(cell, tile, NeighboursOf(cell));
+    for (const DIRECTION side : stubs) {
+        const TileDataVariable stub{TILE_TYPE::Road, tile.TileStyle, ConfigTile::GetRoadIndex({side})};
+        sprites.push_back({TERRAIN_LAYER::Road, "Tile/tile", ConfigTile::GetSpriteName(stub)});
     }
     return sprites;
 }

@@ -62,6 +62,8 @@ private:
     void RenewNeighbours(RowCol cell);
 
     std::optional<DIRECTION> FindGateSide(RowCol road) const;
+    std::array<TileDataVariable, 6> NeighboursOf(RowCol cell) const;
+    std::vector<DIRECTION> FindRoadEnds(RowCol road) const;
     std::vector<TerrainSprite> FindSprites(RowCol cell) const;
     std::vector<Piece> FindPieces(RowCol cell) const;
     Affine PlaceOf(RowCol cell, float sink) const;

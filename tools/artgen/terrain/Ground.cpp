@@ -121,16 +121,18 @@ Sprite DrawBlend(const TileStyle& style, GROUND ground, DIRECTION side) {
         .Trimmed();
 }
 
-Sprite DrawFoam(const TileStyle& style, int variant) {
+Sprite DrawFoam(const TileStyle& style, DIRECTION side) {
     const Colour foam = ToColour(style.Ground.at("foam"));
-    return Sprite::Compute(
-               CELL_BOX.Grown(24), 1,
-               [&](Point point) {
-                   const double distance = DistanceToCell({point.X, point.Y - CLIFF_HEIGHT / 2});
-                   const double surf = Step(1.2, -1.2, distance - 7.6 - 2.2 * Noise(point, 10, variant + 10));
-                   const double wash = Step(1.5, -1.5, distance - 12.6 - 3 * Noise(point, 11, variant + 20));
-                   return foam.Alpha(std::max(surf * .93, wash * .33));
-               })
+    const Point neighbour = NeighbourMiddle(side);
+    const int seed = static_cast<int>(side);
+    return Sprite::Compute(CELL_BOX.Grown(24), 1,
+                           [&](Point point) {
+                               const double distance = DistanceToCell({point.X, point.Y - CLIFF_HEIGHT / 2});
+                               const double surf = Step(1.2, -1.2, distance - 7.6 - 2.2 * Noise(point, 10, seed + 10));
+                               const double wash = Step(1.5, -1.5, distance - 12.6 - 3 * Noise(point, 11, seed + 20));
+                               return foam.Alpha(std::max(surf * .93, wash * .33) *
+                                                 WaterCover({point.X - neighbour.X, point.Y - neighbour.Y}));
+                           })
         .Trimmed();
 }
 

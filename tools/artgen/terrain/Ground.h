@@ -18,7 +18,8 @@ struct TileStyle {
 // The sprites that GetTerrainSprites asks of the sheet "Tile/Ground<number>".
 Sprite DrawGround(const TileStyle& style, GROUND ground, int variant);
 Sprite DrawBlend(const TileStyle& style, GROUND ground, DIRECTION side);
-Sprite DrawFoam(const TileStyle& style, int variant);
+// The surf of a land cell on its neighbour at that side, and not beyond it.
+Sprite DrawFoam(const TileStyle& style, DIRECTION side);
 Sprite DrawCliff(const TileStyle& style, int variant);
 Sprite DrawGrid(bool isWater);
 

@@ -37,13 +37,15 @@ std::vector<Sheet::Entry> DrawGrounds(const TileStyle& style) {
         for (const GROUND ground : EnumValues<GROUND>()) {
             sprites.emplace_back("Ground_" + EnumName(ground) + ending, DrawGround(style, ground, variant));
         }
-        sprites.emplace_back("Foam" + ending, DrawFoam(style, variant));
         sprites.emplace_back("Cliff" + ending, DrawCliff(style, variant));
     }
     for (const GROUND ground : EnumValues<GROUND>()) {
         for (const DIRECTION side : EnumValues<DIRECTION>()) {
             sprites.emplace_back("Blend_" + EnumName(ground) + "_" + EnumName(side), DrawBlend(style, ground, side));
         }
+    }
+    for (const DIRECTION side : EnumValues<DIRECTION>()) {
+        sprites.emplace_back("Foam_" + EnumName(side), DrawFoam(style, side));
     }
     sprites.emplace_back("Grid_Land", DrawGrid(false));
     sprites.emplace_back("Grid_Water", DrawGrid(true));
