@@ -70,7 +70,7 @@ TEST_CASE_FIXTURE(Screen, "Blocks take the size they are given, and runs give ea
 
 TEST_CASE_FIXTURE(Screen, "Every fault of a template is told, and the game goes on") {
     for (const char* line : {"  Wndow A", "  Text A sise=3", "  Text A color=red", "  Text A word=UI_WORD_NONE",
-                             "  Text A 60x30 text=Incomprehensibilities"}) {
+                             "  Text A 60x30 text=Incomprehensibilities", "  Text A 1850,90 300x30 text=Overboard"}) {
         const LogCapture log;
         CheckTexts(Build(line));
         CHECK_MESSAGE(log.Lines.size() == 1, std::string(line));

@@ -284,6 +284,9 @@ TEST_CASE("Resting on a target opens the forecast, which adds up all that the or
     play.Wait(0.6f);
     CHECK(play.TextOf("InfoDamage/PanelFace/Text (1)") ==
           Format("Health: {0}", play.UnitAt({3, 5})->GetCurrentHealth()));
+    const Rect forecast = play.Find("InfoDamage").WorldRect();
+    CHECK_FALSE(forecast.Contains(play.PixelOf(WARRIOR)));
+    CHECK_FALSE(forecast.Contains(play.PixelOf({3, 5})));
     play.MoveTo(play.PixelOf(CASTLE));
     CHECK_FALSE(Stage::Instance().Search("InfoDamage"));
 

@@ -1,6 +1,7 @@
 #include "core/ManagerGlobal.h"
 #include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
+#include "engine/Window.h"
 #include "engine/draw/Pictures.h"
 #include "engine/scene/Canvas.h"
 #include "engine/templates/Templates.h"
@@ -126,6 +127,27 @@ TEST_CASE_FIXTURE(Desk, "A hover box comes after a rest, stays on the screen and
     UI.StartTips("kept", true);
     Wait(1.1f);
     CHECK(UI.CanvasHolder().Children().size() == 1);
+}
+
+TEST_CASE_FIXTURE(Desk, "What floats over the screen is wholly on it, off its button and off the tip") {
+    const Rect screen = Rect{{}, Window::Instance().Size()}.Grown(1, 1);
+    const auto isOnScreen = [&](const Rect& box) { return screen.Contains(box.Min) && screen.Contains(box.Max); };
+    for (const Vector2 place : {Vector2{60, 40}, {1220, 40}, {1220, 680}, {640, 360}}) {
+        for (const UI_DIRECTION side :
+             {UI_DIRECTION::Top, UI_DIRECTION::Left, UI_DIRECTION::Right, UI_DIRECTION::Bottom}) {
+            Button.GetNode().SetWorldPosition({place.x, place.y, 0});
+            Button.OnAddMouseOverInfo("A title", "And a text that is far wider than the button", side);
+            MoveTo(Button.GetNode());
+            Wait(0.4f);
+            UI.StartTips("No.");
+            const Rect box = Find("NodeInfoTitle/Image").WorldRect(), tip = Find("NodeTip").WorldRect();
+            CHECK((isOnScreen(box) && isOnScreen(tip)));
+            CHECK_FALSE(box.Overlaps(Button.GetNode().WorldRect()));
+            CHECK_FALSE(box.Overlaps(tip.Grown(-1, -1)));
+            MoveTo(Vector2{300, 700});
+            Wait(1.1f);
+        }
+    }
 }
 
 TEST_CASE_FIXTURE(Desk, "A press goes on to those listeners only that took its start") {

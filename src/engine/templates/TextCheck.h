@@ -2,5 +2,5 @@
 
 class Node;
 
-// Logs an error for each text below `root` that is cut off or shows a key in place of words.
+// Logs an error for each text below `root` that is cut off, leaves the screen or shows a key in place of words.
 void CheckTexts(const Node& root);

@@ -9,6 +9,7 @@
 #include "engine/Window.h"
 #include "engine/widgets/Text.h"
 #include "ui/common/NodeInfo.h"
+#include "ui/common/PlaceBox.h"
 
 namespace {
 
@@ -94,24 +95,12 @@ void BaseButton::OnAddMouseOverInfo(const std::string& title, const std::string&
 }
 
 void BaseButton::SetUpTempInfoNode(NodeInfo& box, UI_DIRECTION direction) const {
-    const Window& window = Window::Instance();
-    const float gap = INTERVAL * window.Scale();
-    const Vector2 side = SideOf(direction), middle{0.5f, 0.5f};
-    const Vector2 edge = GetNode().WorldRect().At(middle + side / 2) + side * gap;
-    Vector2 place = GetNode().WorldPosition().XY();
-
-    if (side.x != 0) {
-        place.x = edge.x;
-    } else {
-        place.y = edge.y;
-        const float half = box.GetContentSize().x * window.Scale() / 2;
-        if (place.x - half < 0)
-            place.x = gap + half;
-        else if (place.x + half > window.Size().x)
-            place.x = window.Size().x - half - gap;
-    }
-    box.Child("Image").SetPivot(middle - side / 2);
-    box.GetNode().SetWorldPosition({place.x, place.y, 0});
+    const float gap = INTERVAL * Window::Instance().Scale();
+    const Vector2 side = SideOf(direction);
+    const Rect button = GetNode().WorldRect().Grown(gap, gap);
+    Node& ground = box.Child("Image");
+    const Vector2 half = ground.WorldRect().Size() / 2;
+    PlaceBox(ground, button.At(Vector2{0.5f, 0.5f} + side / 2) + Vector2{side.x * half.x, side.y * half.y}, {button});
 }
 
 void BaseButton::CleanInfo() {

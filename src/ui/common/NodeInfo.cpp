@@ -1,6 +1,8 @@
 #include "ui/common/NodeInfo.h"
 
 #include "core/ManagerUI.h"
+#include "engine/Window.h"
+#include "ui/common/PlaceBox.h"
 
 NodeInfo::NodeInfo(const std::string& text) : BaseViewObject("Common/NodeInfo", &ManagerUI::Instance().CanvasHolder()) {
     SetText("Image/Text", text);
@@ -14,4 +16,17 @@ NodeInfo::NodeInfo(const std::string& title, const std::string& content)
 
 NodeTip::NodeTip(const std::string& text) : BaseViewObject("ScenePlay/NodeTip", &ManagerUI::Instance().CanvasHolder()) {
     SetText("Text", text);
+    EnableUpdate();
+    NodeTip::OnUpdate(0);
+}
+
+void NodeTip::OnUpdate(float) {
+    const Node& canvas = ManagerUI::Instance().CanvasHolder();
+    std::vector<Rect> boxes;
+    for (const auto& other : canvas.Children()) {
+        if (!other->IsActive() || other->IsDestroyed() || other->TryGet<NodeTip>()) continue;
+        const Node* ground = other->Find("Image");  // of a hover box, whose own node is only a point
+        boxes.push_back((other->Size() == Vector2{} && ground ? ground : other.get())->WorldRect());
+    }
+    PlaceBox(GetNode(), Window::Instance().Size() / 2, boxes);
 }

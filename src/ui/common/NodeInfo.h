@@ -7,12 +7,12 @@ class NodeInfo : public BaseViewObject {
 public:
     explicit NodeInfo(const std::string& text);
     NodeInfo(const std::string& title, const std::string& content);
-
-    Vector2 GetContentSize() const { return Child("Image").Size(); }
 };
 
-// A short message in the middle of the screen.
+// A short message in the middle of the screen, or as near to that as the boxes allow that are open meanwhile.
 class NodeTip : public BaseViewObject {
 public:
     explicit NodeTip(const std::string& text);
+
+    void OnUpdate(float) override;
 };

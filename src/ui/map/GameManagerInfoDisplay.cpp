@@ -4,25 +4,33 @@
 
 #include "core/ManagerLocalData.h"
 #include "core/ManagerUI.h"
+#include "engine/Window.h"
 #include "game/ManagerActionResult.h"
 #include "objects/BaseUnit.h"
 #include "spells/ManagerSpellActive.h"
+#include "ui/common/PlaceBox.h"
+#include "ui/map/GameManagerCamera.h"
 #include "ui/play/InfoDamage.h"
+#include "ui/play/UIScenePlay.h"
 
 namespace {
 
 constexpr float MIN_COUNT = 0.4f;
 constexpr float POINTER_GAP = 10;
+constexpr Rect FIGURE_REACH{{-60, -60}, {60, 95}};  // in the world, with the bars below and above
 
-// To the right of the pointer and below it, as far as the screen allows.
-void SetPositionForInfo(Node& panel, Vector2 pointer) {
-    const Node& canvas = ManagerUI::Instance().CanvasHolder();
-    const Rect screen = canvas.LocalRect();
-    const Vector2 at = canvas.ToWorld().Inverse()(pointer), size = panel.Size();
-    const bool fitsRight = at.x + POINTER_GAP + size.x <= screen.Max.x;
-    panel.SetPivot({0, 1});
-    panel.SetLocalPosition(
-        {fitsRight ? at.x + POINTER_GAP : at.x - POINTER_GAP - size.x, std::max(at.y, screen.Min.y + size.y), 0});
+Rect FigureOn(RowCol cell) {
+    const UIScenePlay& screen = CurrentPlayUI();
+    const Vector2 middle = screen.CameraManager().ToWorld(screen.ScreenPositionOf(cell));
+    return {screen.CameraManager().ToScreen(middle + FIGURE_REACH.Min),
+            screen.CameraManager().ToScreen(middle + FIGURE_REACH.Max)};
+}
+
+// To the right of the pointer and below it, as far as the screen and the two who fight allow.
+void SetPositionForInfo(Node& panel, Vector2 pointer, RowCol attacker, RowCol target) {
+    const Vector2 half = panel.WorldRect().Size() / 2;
+    const Vector2 beside{pointer.x + POINTER_GAP * Window::Instance().Scale() + half.x, pointer.y - half.y};
+    PlaceBox(panel, beside, {FigureOn(attacker), FigureOn(target)});
 }
 
 }  // namespace
@@ -56,7 +64,7 @@ void GameManagerInfoDisplay::OnTouchOver(float dt, std::optional<RowCol> cell, V
     m_Count += dt;
     if (wasWaiting && m_Count >= MIN_COUNT) OpenInfoDamage(*cell);
 
-    if (Node* panel = m_InfoDamage.Get()) SetPositionForInfo(*panel, pointer);
+    if (Node* panel = m_InfoDamage.Get()) SetPositionForInfo(*panel, pointer, m_SpellUnit->GetRowCol(), *cell);
 }
 
 void GameManagerInfoDisplay::OpenInfoDamage(RowCol cell) {

@@ -10,6 +10,7 @@
 #include "game/MyGameManager.h"
 #include "objects/BaseUnit.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/PlaceBox.h"
 #include "ui/play/NodeSpell.h"
 #include "ui/play/PlayPictures.h"
 #include "ui/play/ScreenEdge.h"
@@ -55,11 +56,8 @@ private:
         NodeSpell& details = CreateView<NodeSpell>(SPELL_LAYOUT::Play, ManagerUI::Instance().CanvasHolder());
         details.SetSpell(m_Spell, unit.GetAttribute(GAME_ATTRIBUTE::SpellLevel), unit);
 
-        const Window& window = Window::Instance();
-        const Vector2 half = details.GetNode().WorldRect().Size() / 2;
-        const Vector2 edge = GetNode().WorldRect().At({1, 0.5f});
-        const float y = std::min(std::max(edge.y, half.y), window.Size().y - half.y);
-        details.GetNode().SetWorldPosition({edge.x + DETAILS_GAP * window.Scale() + half.x, y, 0});
+        const Rect icon = GetNode().WorldRect().Grown(DETAILS_GAP * Window::Instance().Scale(), 0);
+        PlaceBox(details.GetNode(), icon.At({1, 0.5f}) + Vector2{details.GetNode().WorldRect().Width() / 2, 0}, {icon});
         return details;
     }
 

@@ -4,12 +4,14 @@
 #include "core/ManagerUI.h"
 #include "engine/base/Format.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/Text.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"
 #include "objects/ConfigCity.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/Excerpt.h"
 #include "ui/play/PlayPictures.h"
 #include "ui/play_popups/Rename.h"
 
@@ -68,7 +70,10 @@ void NodeFace::ShowCity(const BaseCity& city) {
 
 void NodeFace::ShowBasics(const std::string& name, PLAYER_COLOR color, int level, bool isUnit) {
     Get<Image>("Face").SetSprite("UI/Game", Format("bg_touxiangbeijing_{0}", static_cast<int>(color)));
-    SetText("Image (2)/Text", name);
+    // The button to rename follows, so what is too long even in small letters ends in dots.
+    Text& title = Get<Text>("Image (2)/Text");
+    title.SetText(name);
+    for (int width = std::ssize(name); title.IsCutOff() && width > 0; --width) title.SetText(Excerpt(name, width));
     SetText("LabelLevel", ToText(level));
     Child("Hp_Bar").SetActive(isUnit);
     Child("Morale_Bar").SetActive(isUnit);

@@ -15,6 +15,7 @@
 #include "objects/HelperUnit.h"
 #include "objects/Lists.h"
 #include "spells/ManagerSpellMagic.h"
+#include "ui/common/PlaceBox.h"
 #include "ui/map/GameManagerCamera.h"
 #include "ui/play/NodeSpell.h"
 #include "ui/play/NodeUnitInfo.h"
@@ -199,18 +200,21 @@ void ObjectCreator::Describe(int card) {
         const SPELL_MAGIC magic = m_ListMagic[card];
         NodeSpell& info = CreateView<NodeSpell>(SPELL_LAYOUT::Magic, holder);
         info.SetSpell(magic, ManagerSpellMagic::Instance().GetSpell(magic).GetSpellLevel(m_PlayerIndex), m_PlayerIndex);
+        info.Child("Hint").SetActive(!GetRefusal(magic, m_PlayerIndex));
         m_TempInfoNode = &info;
     } else {
         NodeUnitInfo& info = CreateView<NodeUnitInfo>(holder);
         info.SetUnit(UnitOf(card));
+        info.Child("Hint").SetActive(!GetRefusal(UnitOf(card), m_PlayerIndex));
         m_TempInfoNode = &info;
     }
 
     // It stands on the tray: in the middle of the screen, if the tray is long enough for that.
     const Window& window = Window::Instance();
-    const Vector2 top = Child("Panel (1)").WorldRect().At({0.5f, 1});
-    m_TempInfoNode.Get()->GetNode().SetWorldPosition(
-        {std::max(top.x, window.Size().x / 2), top.y + DESCRIPTION_GAP * window.Scale(), 0});
+    const Rect tray = Child("Panel (1)").WorldRect().Grown(0, DESCRIPTION_GAP * window.Scale());
+    Node& box = m_TempInfoNode.Get()->GetNode();
+    const Vector2 middle{std::max(tray.Centre().x, window.Size().x / 2), tray.Max.y + box.WorldRect().Height() / 2};
+    PlaceBox(box, middle, {tray});
 }
 
 void ObjectCreator::CleanTempNode() {
