@@ -1,9 +1,12 @@
 #include "map/MapGameHighLight.h"
 
+#include <algorithm>
+
 #include "core/ConfigAttribute.h"
 #include "core/ManagerLocalData.h"
 #include "game/PlayScreen.h"
 #include "map/HelperMap.h"
+#include "objects/BaseUnit.h"
 #include "spells/SpellTypes.h"
 
 void MapGameHighLight::SetHighLight(std::optional<RowCol> centre, MAP_HIGHLIGHT_COLOR color,
@@ -42,7 +45,10 @@ void MapGameHighLight::AddTileChange(const BaseUnit& unit, RowCol cell) {
     const auto change = [&](GAME_ATTRIBUTE attribute) {
         return HelperMap::GetUnitAttributeChangeForTile(unit, cell, attribute);
     };
+    // A full turn costs the points that the unit has in one.
+    const auto pointsOfTurn = static_cast<float>(unit.GetAttribute(GAME_ATTRIBUTE::MovePoint));
+    const float moveCost = std::min(HelperMap::GetUnitMoveCostForTile(unit, cell), pointsOfTurn);
     PlayScreen::Current().ShowTileChange(
         cell, {change(GAME_ATTRIBUTE::RateDamageSend), -change(GAME_ATTRIBUTE::RateDamageGet),
-               change(GAME_ATTRIBUTE::Regenaration), HelperMap::GetUnitMoveCostForTile(unit, cell)});
+               change(GAME_ATTRIBUTE::Regenaration), moveCost});
 }

@@ -91,6 +91,27 @@ TEST_CASE("A unit walks to where it is sent, looking that way") {
     }
 }
 
+TEST_CASE("A guard and its city stand side by side, and the city is back in its place when the guard leaves") {
+    EditorDataVariable map = Duel();
+    map.DataMap[KNIGHT].City = {.CityType = "Altar", .Color = PLAYER_COLOR::Blue};
+    Field field({}, std::move(map));
+    const auto standOf = [&](const BaseMapObject& object, std::string_view part) {
+        for (const auto& node : field.Find("MapHolder").Children())
+            if (node->Search(part) && node->LocalPosition().XY() == object.GetDisplayPosition().XY())
+                return node->Search("Stand")->LocalPosition().x;
+        return 0.f;
+    };
+    field.Wait(1);
+    const BaseMapObject& city = *CurrentMap().GetCityInRowCol(KNIGHT);
+    const BaseMapObject& guard = *CurrentMap().GetUnitInRowCol(KNIGHT);
+    CHECK(standOf(guard, "Figure") > 10);
+    field.Click(field.PixelOf(KNIGHT));
+    field.Click(field.PixelOf({4, 5}), Input::RIGHT);
+    field.Wait(2);
+    CHECK(standOf(guard, "Figure") == 0);
+    CHECK(standOf(city, "MainImage") == 0);
+}
+
 TEST_CASE("The bar drops in the frame in which the number flies up, and by that much") {
     Field field;
     const LogCapture log;

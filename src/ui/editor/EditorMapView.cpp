@@ -109,6 +109,8 @@ void EditorMapView::DrawChanges() {
         DrawGround(cell);
         DrawObject<CityView>(m_Views[cell].City, m_Map.GetCityInRowCol(cell), ConfigMap::ZORDER_CITY);
         DrawObject<UnitView>(m_Views[cell].Unit, m_Map.GetUnitInRowCol(cell), ConfigMap::ZORDER_UNIT);
+        if (!m_Views[cell].City || !m_Views[cell].Unit) continue;
+        for (MapObjectView* view : {m_Views[cell].City, m_Views[cell].Unit}) view->StandAside(true);
     }
 }
 

@@ -20,10 +20,23 @@ namespace {
 
 constexpr Rect LARGEST_OBJECT{{-500, -300}, {500, 700}};
 constexpr float FIGURE_BELOW = 40;
+constexpr float ASIDE_TIME = 0.15f;
+constexpr Vector2 UNIT_ASIDE{18, -4}, CITY_ASIDE{-16, 10};
+constexpr float UNIT_SCALE_ASIDE = 0.86f;
 constexpr float ARROW_RISE = 20;
 constexpr float ARROW_TIME = 1.5f;
 constexpr float MOST_ELEMENT_WAIT = 0.5f;
 constexpr float POSE_FRAMES_A_SECOND = 30;
+
+// Wholly grey, a unit whose turn is over would pass for a neutral one.
+ColorMatrix HalfGray() {
+    ColorMatrix colors = ConfigUnit::DIC_MAIN_IMAGE_COLOR[MAIN_IMAGE_COLOR::Gray];
+    for (size_t row = 0; row < 3; ++row) {
+        for (float& share : colors[row]) share *= 0.35f;
+        colors[row][row] += 0.55f;
+    }
+    return colors;
+}
 
 bool IsFire(ELEMENT_TYPE type) { return type >= ELEMENT_TYPE::Fire_1 && type <= ELEMENT_TYPE::Fire_4; }
 
@@ -36,8 +49,15 @@ float RandomLook(float low, float high) {
 
 // ---- MapObjectView ----
 
-MapObjectView::MapObjectView(Node& node)
-    : Component(node), m_Body(Node::Create("Body", &node)), m_MainImage(Node::Create("MainImage", &m_Body)) {
+MapObjectView::MapObjectView(Node& node) : MapObjectView(node, {}, 1) {}
+
+MapObjectView::MapObjectView(Node& node, Vector2 aside, float scaleAside)
+    : Component(node),
+      m_Body(Node::Create("Body", &node)),
+      m_Stand(Node::Create("Stand", &m_Body)),
+      m_MainImage(Node::Create("MainImage", &m_Stand)),
+      m_Aside(aside),
+      m_ScaleAside(scaleAside) {
     node.Extent = LARGEST_OBJECT;
     node.SetActive(false);
 }
@@ -72,6 +92,15 @@ void MapObjectView::SetScale(float scale) {
     m_MainImage.SetScale(scale);
 }
 
+void MapObjectView::StandAside(bool aside) {
+    if (std::exchange(m_IsAside, aside) == aside) return;
+    Tweens::Instance().Stop(m_Stand);
+    Tween::On(m_Stand)
+        .MoveTo(aside ? m_Aside : Vector2{}, ASIDE_TIME, EASE::OutSine)
+        .Join()
+        .ScaleTo(aside ? m_ScaleAside : 1, ASIDE_TIME);
+}
+
 void MapObjectView::ShowUpgradeArrow(bool show) {
     Node* shown = m_ImageUpgrade.Get();
     if (shown && !show) shown->Destroy();
@@ -90,13 +119,14 @@ void MapObjectView::ShowUpgradeArrow(bool show) {
 
 // ---- UnitView ----
 
-UnitView::UnitView(Node& node, const BaseUnit& unit) : MapObjectView(node) {
+UnitView::UnitView(Node& node, const BaseUnit& unit) : MapObjectView(node, UNIT_ASIDE, UNIT_SCALE_ASIDE) {
     BuildFigure(unit);
     Bar = &CreateView<StateBar>(m_Body, true);
+    Bar->SetOwner(unit.DataVariable().Color);
     AddName(unit.Info().UnitType);
 }
 
-UnitView::UnitView(Node& node, const UnitDataMapCreate& unit) : MapObjectView(node) {
+UnitView::UnitView(Node& node, const UnitDataMapCreate& unit) : MapObjectView(node, UNIT_ASIDE, UNIT_SCALE_ASIDE) {
     BuildFigure(unit.UnitType, unit.Color, ConfigUnit::Instance().GetUnitConstantData(unit.UnitType).Scale);
     AddName(unit.UnitType);
 }
@@ -108,6 +138,7 @@ void UnitView::AddName(const std::string& unitType) {
 
 void UnitView::BuildFigure(const BaseUnit& unit) {
     BuildFigure(unit.Info().UnitType, unit.DataVariable().Color, unit.BaseScale());
+    if (Bar) Bar->SetOwner(unit.DataVariable().Color);
 }
 
 void UnitView::BuildFigure(const std::string& unitType, PLAYER_COLOR color, float scale) {
@@ -123,7 +154,8 @@ void UnitView::BuildFigure(const std::string& unitType, PLAYER_COLOR color, floa
 
 void UnitView::ShowFigure(MAIN_IMAGE_COLOR tint, bool isInvisible) {
     m_MainImage.SetActive(true);
-    m_Figure->SetColorMatrix(ConfigUnit::DIC_MAIN_IMAGE_COLOR[tint]);
+    const bool isSpent = tint == MAIN_IMAGE_COLOR::Gray;
+    m_Figure->SetColorMatrix(isSpent ? HalfGray() : ConfigUnit::DIC_MAIN_IMAGE_COLOR[tint]);
     m_Figure->Tint = isInvisible ? Color{0.5f, 0.5f, 0.5f, 0.5f} : Painter::PLAIN;
 }
 
@@ -144,14 +176,15 @@ float UnitView::GetAnimationTime(std::string_view name) const { return m_Figure-
 // ---- CityView ----
 
 CityView::CityView(Node& node, const BaseCity& city)
-    : MapObjectView(node), m_Image(m_MainImage.Add<Image>(nullptr, IMAGE_FIT::Native)) {
+    : MapObjectView(node, CITY_ASIDE, 1), m_Image(m_MainImage.Add<Image>(nullptr, IMAGE_FIT::Native)) {
     UpdateImage(city);
     if (city.Info().IsHealth) Bar = &CreateView<StateBar>(m_Body, false);
+    if (Bar) Bar->SetOwner(city.DataVariable().Color);
     if (city.DataVariable().NeedDisplayName) CreateView<NameNode>(m_Body, city.DataVariable().Name);
 }
 
 CityView::CityView(Node& node, const CityDataMapCreate& city)
-    : MapObjectView(node), m_Image(m_MainImage.Add<Image>(nullptr, IMAGE_FIT::Native)) {
+    : MapObjectView(node, CITY_ASIDE, 1), m_Image(m_MainImage.Add<Image>(nullptr, IMAGE_FIT::Native)) {
     ShowImage(city.CityType, city.Race, city.Color);
     if (city.NeedDisplayName) CreateView<NameNode>(m_Body, city.Name);
 }
@@ -159,6 +192,7 @@ CityView::CityView(Node& node, const CityDataMapCreate& city)
 void CityView::UpdateImage(const BaseCity& city) {
     const CityDataVariable& data = city.DataVariable();
     ShowImage(data.CityType, data.Race, data.Color);
+    if (Bar) Bar->SetOwner(data.Color);
 }
 
 void CityView::ShowImage(const std::string& cityType, const std::string& race, PLAYER_COLOR color) {

@@ -35,15 +35,25 @@ public:
     void Bounce();
     void SetScale(float scale);
     void ShowUpgradeArrow(bool show);
+    // Makes room for whatever else stands in the cell.
+    void StandAside(bool aside);
+    bool IsSeen() const { return GetNode().IsActive() && m_MainImage.IsActive(); }
     virtual float GetAnimationTime(std::string_view /*name*/) const { return 0; }
 
     StateBar* Bar = nullptr;  // missing for what has no health
 
 protected:
+    // `aside` is where it stands when it shares its cell.
+    MapObjectView(Node& node, Vector2 aside, float scaleAside);
+
     Node& m_Body;
+    Node& m_Stand;
     Node& m_MainImage;
 
 private:
+    const Vector2 m_Aside;
+    const float m_ScaleAside;
+    bool m_IsAside = false;
     float m_BaseScale = 1;
     Handle<Node> m_ImageUpgrade;
 };

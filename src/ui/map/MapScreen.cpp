@@ -23,7 +23,8 @@
 
 namespace {
 
-constexpr float PREDICT_ABOVE = 40;
+constexpr float PREDICT_ABOVE = 58;  // over the target's head, and below the bars of the next row
+constexpr float SAME_PLACE = 10;
 
 // In a game a tap selects or orders, and a resting mouse asks for a forecast.
 class GameControlInput final : public BaseControlInput {
@@ -44,6 +45,16 @@ private:
     GameManagerInfoDisplay& m_InfoDisplay;
 };
 
+class Guards final : public Component {
+public:
+    Guards(Node& node, const MapScreen& screen) : Component(node), m_Screen(screen) { EnableUpdate(); }
+
+    void OnUpdate(float) override { m_Screen.ArrangeGuards(); }
+
+private:
+    const MapScreen& m_Screen;
+};
+
 Vector2 MiddleOf(RowCol cell) { return CurrentMap().GetTilePosition(cell).XY(); }
 
 Vector3 StandOn(RowCol cell, float depth) { return CurrentMap().GetStandPosition(cell) + Vector3{.z = depth}; }
@@ -59,6 +70,7 @@ MapScreen::MapScreen()
       m_Labels(Node::Create("Labels", &m_Holder).Add<GameManagerLabel>()),
       m_InfoDisplay(m_Holder.Add<GameManagerInfoDisplay>()) {
     m_Holder.Add<GameControlInput>(*this, m_InfoDisplay);
+    m_Holder.Add<Guards>(*this);
     MapScreen::BuildMap(CurrentMap());
 }
 
@@ -175,6 +187,21 @@ MapObjectView* MapScreen::FindView(const BaseMapObject* object) const {
 
 void MapScreen::ShowObject(const BaseMapObject& object, bool show) {
     if (show || FindView(&object)) ViewOf(object).GetNode().SetActive(show);
+}
+
+// The rules move a unit at once and its figure later, so this goes by what is seen.
+void MapScreen::ArrangeGuards() const {
+    if (!m_Terrain) return;
+    const auto isBeside = [&](const MapObjectView& view, const BaseMapObject* other) {
+        const MapObjectView* found = FindView(other);
+        const auto place = [](const MapObjectView& standing) { return standing.GetNode().LocalPosition().XY(); };
+        return found && found->IsSeen() && (place(view) - place(*found)).Length() < SAME_PLACE;
+    };
+    const MapGame& map = CurrentMap();
+    for (const auto& [object, view] : m_Views) {
+        if (object->AsUnit()) view->StandAside(isBeside(*view, map.GetCityInRowCol(object->GetRowCol())));
+        if (object->AsCity()) view->StandAside(isBeside(*view, map.GetUnitInRowCol(object->GetRowCol())));
+    }
 }
 
 void MapScreen::PlaceObject(const BaseMapObject& object, Vector3 position) { ViewOf(object).Place(position); }

@@ -21,6 +21,8 @@ public:
     // Between cells and screen pixels.
     std::optional<RowCol> CellAt(Vector2 pixel) const;
     Vector2 ScreenPositionOf(RowCol cell) const;
+    // Once a frame: a unit and the city that it guards make room for each other, so that both are seen.
+    void ArrangeGuards() const;
 
     void SetCameraToMapPosition(RowCol cell) override;
     void MoveCameraToMapPosition(RowCol cell, std::function<void()> done) override;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/ConfigGame.h"
 #include "engine/base/Format.h"
 #include "engine/draw/Pictures.h"
 #include "engine/templates/Templates.h"
@@ -18,6 +19,7 @@ namespace {
 
 constexpr float BUFF_INTERVAL = 15;
 constexpr float LINE_INTERVAL = 22;
+constexpr float PLATE_MIDDLE = 4;
 constexpr float LOW_HEALTH = 0.5f;
 constexpr int NAME_WIDTH = 40;  // of any name that the editor has room for
 
@@ -50,8 +52,12 @@ BaseGameViewObject::BaseGameViewObject(const std::string& name, Node& parent, Ve
 
 StateBar::StateBar(Node& parent, bool hasMorale) : BaseGameViewObject("StateBar", parent, {0, -40, -10}) {
     Child("MoraleBar").SetActive(hasMorale);
-    if (!hasMorale) Child("HealthBar").SetLocalPosition({});
+    if (hasMorale) return;
+    Child("HealthBar").SetLocalPosition({});
+    Child("Owner").SetSize({70, 20});
 }
+
+void StateBar::SetOwner(PLAYER_COLOR color) { Get<Image>("Owner").Tint = ConfigGame::DIC_PLAYER_COLOR[color]; }
 
 void StateBar::SetHp(Gauge health) {
     ShowGauge(Child("HealthBar"), health);
@@ -59,11 +65,7 @@ void StateBar::SetHp(Gauge health) {
     fill.Tint = fill.Fill() < LOW_HEALTH ? Palette::LOW : Palette::HEALTH;
 }
 
-// A full bar needs no number, and most are full.
-void StateBar::SetMorale(Gauge morale) {
-    ShowGauge(Child("MoraleBar"), morale);
-    Child("MoraleBar/Text").SetActive(morale.Current != morale.Max);
-}
+void StateBar::SetMorale(Gauge morale) { ShowGauge(Child("MoraleBar"), morale); }
 
 void StateBar::ShowGauge(Node& bar, Gauge gauge) {
     bar.Get<Image>("Fill").SetFill(gauge.Current, gauge.Max);
@@ -145,6 +147,9 @@ TileChange::TileChange(Node& parent, Vector3 position, const TileChangeValues& v
 
     const float x = lines.size() == 1 ? 5 : 0;                  // a lone number is short
     const float y = lines.size() == 4 ? LINE_INTERVAL / 2 : 0;  // clear of a city's health bar
+    Child("Plate").SetActive(lines.size() > 1);
+    Child("Plate").SetSize({Child("Plate").Size().x, LINE_INTERVAL * static_cast<float>(lines.size()) + 4});
+    Child("Plate").SetLocalPosition({PLATE_MIDDLE, y});
     for (size_t i = 0; i < lines.size(); ++i) {
         Node &icon = Child(Format("Obj{0}", lines[i].Slot)), &number = Child(Format("Text{0}", lines[i].Slot));
         number.Get<Text>().SetText(lines[i].Words);

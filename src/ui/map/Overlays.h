@@ -10,6 +10,7 @@
 class BaseMapObject;
 struct ActionResult;
 struct TileChangeValues;
+enum class PLAYER_COLOR : int;
 enum class SPELL_RESULT_TYPE : int;
 
 // A small display in the world, over an object or a cell, built from the template "Game/<name>".
@@ -23,6 +24,7 @@ class StateBar : public BaseGameViewObject {
 public:
     StateBar(Node& parent, bool hasMorale);
 
+    void SetOwner(PLAYER_COLOR color);
     void SetHp(Gauge health);
     void SetMorale(Gauge morale);
     void SetListBuff(const std::vector<BUFF_EFFECT>& effects);
