@@ -48,11 +48,11 @@ struct Term {
 
 Term PercentTerm(std::string title, int value) { return {std::move(title), Percent(value), ColorOf(value), value}; }
 
-// Whatever is no unit brings nothing.
-int ValueOf(const BaseUnit* unit, GAME_ATTRIBUTE attribute) { return unit ? unit->GetAttribute(attribute) : 0; }
+// A side that is missing brings nothing.
+int ValueOf(const BaseMapObject* side, GAME_ATTRIBUTE attribute) { return side ? side->GetAttribute(attribute) : 0; }
 
-Term TermOf(const BaseUnit* unit, GAME_ATTRIBUTE attribute) {
-    Term term = PercentTerm(HelperWord::GetNameAttribute(attribute), ValueOf(unit, attribute));
+Term TermOf(const BaseMapObject* side, GAME_ATTRIBUTE attribute) {
+    Term term = PercentTerm(HelperWord::GetNameAttribute(attribute), ValueOf(side, attribute));
     if (attribute == RateDamageGet) term.Tint = ColorOf(-term.Value);
     return term;
 }
@@ -110,20 +110,20 @@ private:
 
     void SetResultAttack() {
         const bool isRanged = m_Producer && m_Producer->Info().AttackType == UNIT_ATTACK_TYPE::Range;
-        const int defence = m_Producer ? ValueOf(m_Consumer, isRanged ? DefendRange : DefendMelee) : 0;
+        const int defence = m_Producer ? ValueOf(m_Attempt.Consumer, isRanged ? DefendRange : DefendMelee) : 0;
         ShowBase(Label("ATTACK"), ValueOf(m_Producer, Attack), m_Producer ? Label("DEFEND") : "-", defence);
 
         const Term ignore = TermOf(m_Producer, RateResistIgnore);
         const Term resist = ResistanceOf(m_Consumer, m_Attempt.DamageType);
         AddFactor(ignore, resist, 100 - std::max(0, resist.Value - ignore.Value));
-        const Term send = TermOf(m_Producer, RateDamageSend), get = TermOf(m_Consumer, RateDamageGet);
+        const Term send = TermOf(m_Producer, RateDamageSend), get = TermOf(m_Attempt.Consumer, RateDamageGet);
         AddFactor(send, get, std::max(LEAST_FACTOR, 100 + send.Value + get.Value));
         if (m_Attempt.SpellActive) {
             const bool isPlain = m_Attempt.SpellActive == SPELL_ACTIVE::Attack;
             AddOpposed(TermOf(m_Producer, isPlain ? RateIncreaseAttack : RateIncreaseSkill),
                        TermOf(m_Consumer, isPlain ? RateResistAttack : RateResistSkill));
         }
-        if (m_Producer) AddOpposed({}, TermOf(m_Consumer, isRanged ? RateResistRange : RateResistMelee));
+        if (m_Producer) AddOpposed({}, TermOf(m_Attempt.Consumer, isRanged ? RateResistRange : RateResistMelee));
         if (m_Attempt.Consumer->AsCity()) AddOpposed(TermOf(m_Producer, RateDamageCity), {});
         AddPassives(&BaseSpellPassive::OnTriggerDamageFixRateProducer,
                     &BaseSpellPassive::OnTriggerDamageFixRateConsumer);
@@ -207,7 +207,8 @@ private:
     }
 
     const ActionAttemptHealth m_Attempt;
-    const BaseUnit* m_Producer;  // each null unless it is a unit
+    // Each null unless it is a unit. A city too has armour and takes more or less, but no more than that.
+    const BaseUnit* m_Producer;
     const BaseUnit* m_Consumer;
 };
 
