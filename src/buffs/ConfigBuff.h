@@ -49,6 +49,8 @@ struct BuffConfig {
     std::string ItemType;
     std::string BuildingType;
 
+    // Its turns are only a code then, and not to be shown.
+    bool IsLasting() const { return Turn >= 999; }
     bool HasEffect(BUFF_EFFECT effect) const {
         return std::ranges::find(ListBuffEffect, effect) != ListBuffEffect.end();
     }

@@ -28,8 +28,7 @@ namespace {
 
 using Texts = std::vector<std::string>;
 
-// What the rows of buffs have for turns, stacks and attacks where they mean no number
-constexpr int FOR_EVER = 999;
+// What the rows of buffs have for stacks and attacks where they mean no number
 constexpr int NO_LIMIT = 99;
 constexpr int NO_ATTACKS = -99;
 
@@ -130,8 +129,8 @@ std::string HelperWord::GetInfoBuff(BUFF_TYPE type, int level, std::optional<int
     for (const auto& [attribute, each] : buff.DicChangeAttribute) parts.push_back(BuffBonus(attribute, amount(each)));
     for (const BUFF_EFFECT effect : buff.ListBuffEffect) parts.push_back(Word(TextKey("BUFF_WORD_EFFECT_{0}", effect)));
     if (needTurn)
-        parts.push_back(buff.Turn >= FOR_EVER ? Word("BUFF_WORD_LASTING")
-                                              : Word("BUFF_WORD_TURN", turns.value_or(buff.Turn)));
+        parts.push_back(buff.IsLasting() ? Word("BUFF_WORD_LASTING")
+                                         : Word("BUFF_WORD_TURN", turns.value_or(buff.Turn)));
     if (buff.Stack >= NO_LIMIT)
         parts.push_back(Word("BUFF_WORD_STACKS"));
     else if (buff.Stack > 1)

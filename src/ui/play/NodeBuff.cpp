@@ -23,8 +23,9 @@ const Sprite* GetSourceIcon(const BuffConfig& row) {
 
 void NodeBuff::SetBuff(const UnitGameBuff& buff) {
     Get<Image>("ImageColor").SetSprite(GetColorMark(CurrentGame().Player.GetColorForPlayerIndex(buff.PlayerIndex)));
-    Get<Image>("ImageIcon").SetSprite(GetSourceIcon(ConfigBuff::Instance().GetBuffConfig(buff.BuffType)));
+    const BuffConfig& row = ConfigBuff::Instance().GetBuffConfig(buff.BuffType);
+    Get<Image>("ImageIcon").SetSprite(GetSourceIcon(row));
     SetText("Text", ToText(buff.Stack));
     SetText("Text (1)", HelperWord::GetInfoBuff(buff.BuffType, buff.Level, buff.Stack, buff.Turn, false));
-    SetText("Text (2)", ToText(buff.Turn));
+    SetText("Text (2)", row.IsLasting() ? "-" : ToText(buff.Turn));
 }
