@@ -14,6 +14,7 @@ void NodeItem::Show(const Look& look) {
     if (!isEmpty) m_Card.SetItem(look.Item);
     m_Card.SetActive(!isEmpty);
     m_Card.SetSelect(look.IsSelected);
+    Child("Chosen").SetActive(isEmpty && look.IsSelected);
     Child("Add").SetActive(isEmpty && look.CanAdd);
     Child("Lock").SetActive(look.IsLocked);
 }

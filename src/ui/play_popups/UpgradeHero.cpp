@@ -30,12 +30,12 @@ constexpr int FIRST_SELECTED = 17;  // left of the centre
 constexpr float LINK_WIDTH = 5;
 constexpr Color LINK_COLOR = Color::Hex(0x6E659A);
 
-// A main point shows its kind from afar, so that the player can steer towards it.
-const Sprite* GetGround(const UpgradeUnitHeroPoint& point) {
-    constexpr const char* MAIN_GROUNDS[] = {"v_2", "v_1", "v_3"};  // attack, defence, special
+// A main point shows its kind from afar, so that the player can steer towards it; any other once it is taken.
+const Sprite* GetGround(const UpgradeUnitHeroPoint& point, bool isTaken) {
+    constexpr const char* GROUNDS[] = {"_2", "_1", "_3"};  // attack, defence, special
     return ManagerTexture::Instance().GetSprite(
-        Format("Image/UI_UpgradeExp/bg_yxjineng_{0}{1}", GetUpgradePicture(point).Shape,
-               point.IsMain ? MAIN_GROUNDS[static_cast<int>(point.Type)] : "_0"));
+        Format("Image/UI_UpgradeExp/bg_yxjineng_{0}{1}{2}", GetUpgradePicture(point).Shape, point.IsMain ? "v" : "",
+               point.IsMain || isTaken ? GROUNDS[static_cast<int>(point.Type)] : "_0"));
 }
 
 const RegisterPopUp<UpgradeHero> REGISTER_UPGRADE_HERO;
@@ -121,7 +121,7 @@ void UpgradeHero::ShowSlot(int slot) {
         ConfigUpgradeHero::Instance().GetUpgradePoint(m_Unit->DataVariable().UpgradeHeroPoint[slot]);
     const UpgradePicture picture = GetUpgradePicture(point);
     Node& node = Slot(slot);
-    node.Get<Image>().SetSprite(GetGround(point));
+    node.Get<Image>().SetSprite(GetGround(point, IsTaken(slot)));
     node.Get<Image>("Image").SetSprite(slot == m_Select ? picture.GetFrame("_xz2") : nullptr);
 
     Node& icon = node.Child("Button");
