@@ -45,6 +45,9 @@ public:
         for (const CAMPAIGN_LINE line : ConfigCampaign::LIST_LINE) {
             if (parts.Has("LEVEL")) UpdateLevels(line);
             if (!parts.Has("CAMPAIGN")) continue;
+            const bool isLocked = !ManagerCampaign::Instance().IsCampaignUnlock();
+            LineButton(line).Get<Image>("Picture").Filter = isLocked ? FILTER::Gray : FILTER::None;
+            LineButton(line).Child("Lock").SetActive(isLocked);
             LineButton(line)
                 .Get<Text>("Image/Text")
                 .SetText(Format("{0}/{1}", ProgressOf(line).Battle, ConfigCampaign::Instance().GetBattleNumber(line)));

@@ -34,6 +34,9 @@ struct CardFace {
     const char* PriceIcon = nullptr;
     int Price = 0;
     int Hammer = 0;
+    bool LacksPrice = false;
+    bool LacksHammer = false;
+    bool LacksRoom = false;  // for the population that it takes
 };
 
 std::vector<std::string> GetUnitList(CREATOR_MODE mode, const BasePlayerObject& player) {
@@ -67,29 +70,42 @@ CardFace GetFace(const std::string& unitType, const BasePlayerObject& player) {
     const GameHeroData* hero = player.GetHeroData(unitType);
     const ConfigPrice& prices = ConfigPrice::Instance();
     const Price price = isHero ? prices.GetPriceHero(index, unitType) : prices.GetPriceUnit(index, unitType);
+    const int population = ManagerUnitData::Instance().GetAttribute(GAME_ATTRIBUTE::Population, unitType, index);
+    const Gauge room = player.GetPopulation().Units;
     return {.Skin = isHero ? "Card5" : "Card3",
             .Picture = GetUnitCard(unitType),
             .Name = row.NeedDisplayName ? row.DisplayName : "",
             .IsReady =
                 isHero ? HelperUnit::IsHeroAvailable(unitType, index) : HelperUnit::IsUnitPalaceUnlock(unitType, index),
-            .Badge = ManagerUnitData::Instance().GetAttribute(GAME_ATTRIBUTE::Population, unitType, index),
+            .Badge = population,
             .TurnsLeft = hero ? hero->CoolDown : 0,
             .PriceIcon = "icon_qian",
             .Price = price.Gold,
-            .Hammer = price.Hammer};
+            .Hammer = price.Hammer,
+            .LacksPrice = player.GetResource(GAME_RESOURCE::Gold) < price.Gold,
+            .LacksHammer = player.GetResource(GAME_RESOURCE::Hammer) < price.Hammer,
+            .LacksRoom = room.Current + population > room.Max};
 }
 
 CardFace GetFace(SPELL_MAGIC magic, const BasePlayerObject& player) {
     const int index = player.PlayerIndex();
     const ManagerSpellMagic& magics = ManagerSpellMagic::Instance();
     const int turnsLeft = player.GetMagicCoolDown(magic);
+    const int mana = magics.GetMagicManaCost(magic, index);
     return {.Skin = "Card4",
             .Picture = GetMagicCard(magic),
             .IsReady = turnsLeft < 1 && magics.IsSpellUnlock(magic, index),
             .Badge = magics.GetMagicCoolDown(magic, index),
             .TurnsLeft = turnsLeft,
             .PriceIcon = "icon_mofa",
-            .Price = magics.GetMagicManaCost(magic, index)};
+            .Price = mana,
+            .LacksPrice = player.GetResource(GAME_RESOURCE::Mana) < mana};
+}
+
+// Red is what the player has too little of.
+void ShowNumber(Text& text, int number, bool isLacking) {
+    text.SetText(ToText(number));
+    text.Tint = isLacking ? Palette::WORSE : Palette::NORMAL;
 }
 
 void ShowFace(Node& card, const CardFace& face) {
@@ -99,15 +115,16 @@ void ShowFace(Node& card, const CardFace& face) {
     picture.SetSprite(face.Picture);
     picture.Filter = face.IsReady ? FILTER::None : FILTER::Gray;
     card.Get<Text>("TextName (1)").SetText(face.Name);
-    card.Get<Text>("Badge/Text").SetText(ToText(face.Badge));
+    ShowNumber(card.Get<Text>("Badge/Text"), face.Badge, face.LacksRoom);
+    card.Child("Lock").SetActive(!face.IsReady && face.TurnsLeft == 0);
 
     card.Child("Image (3)").SetActive(face.TurnsLeft > 0);
     if (face.TurnsLeft > 0) card.Get<Image>("Image (3)").SetSprite("UI/Card", Format("icon_djs_0{0}", face.TurnsLeft));
 
     card.Get<Image>("Prices/NodePrice (0)/ImagePrice").SetSprite("UI/Game", face.PriceIcon);
-    card.Get<Text>("Prices/NodePrice (0)/Text (1)").SetText(ToText(face.Price));
+    ShowNumber(card.Get<Text>("Prices/NodePrice (0)/Text (1)"), face.Price, face.LacksPrice);
     card.Child("Prices/NodePrice (1)").SetActive(face.Hammer > 0);
-    card.Get<Text>("Prices/NodePrice (1)/Text (1)").SetText(ToText(face.Hammer));
+    ShowNumber(card.Get<Text>("Prices/NodePrice (1)/Text (1)"), face.Hammer, face.LacksHammer);
 }
 
 }  // namespace
