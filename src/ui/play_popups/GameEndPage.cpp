@@ -1,17 +1,29 @@
 #include <map>
 
+#include "core/ConfigRace.h"
 #include "core/CreatorPopUp.h"
 #include "core/HelperWord.h"
 #include "core/ManagerAudio.h"
 #include "core/ManagerInput.h"
 #include "core/ManagerScene.h"
+#include "engine/Scheduler.h"
 #include "engine/figures/Figure.h"
 #include "game/MyGameManager.h"
+#include "objects/BasePlayerObject.h"
+#include "objects/ConfigUnit.h"
 #include "ui/common/BaseButton.h"
 
 namespace {
 
 constexpr float FIGURE_SPEED = 0.8f;
+constexpr float ENTRY_WAIT = 0.4f, ARMY_INTERVAL = 0.09f;
+
+struct Place {
+    Vector2 Feet;
+    float Scale;
+};
+constexpr Place ARMY[] = {
+    {{-350, -200}, 2.3f}, {{350, -210}, 2.3f}, {{-185, -230}, 2.4f}, {{180, -232}, 2.4f}, {{0, -262}, 3.1f}};
 
 // Lies over the play screen when the game is decided. Only its buttons lead on, and each takes the page away.
 class GameEndPage : public BaseUIPopUp {
@@ -31,6 +43,8 @@ protected:
 
     // The figure has one pair of animations for a defeat, and one for a win at each difficulty.
     void Begin(int animation, std::string_view sound) {
+        const BasePlayerObject& person = CurrentGame().Player.GetHumanPlayerObject();
+        AddArmy(person.DataVariable().Race, person.DataVariable().Color, animation == 0);
         ManagerInput::Instance().SetKeyBoardActive(*this, false);
         ManagerAudio::Instance().PlaySound(sound);
         static const std::map<std::string_view, const char*> FIGURES{
@@ -40,6 +54,25 @@ protected:
         figure.TimeScale = FIGURE_SPEED;
         figure.Play(0, Format("win{0}", animation), false);
         figure.Queue(0, Format("idle{0}", animation), true);
+    }
+
+private:
+    // The person's own people and colour: one after the other they cheer, or fall.
+    void AddArmy(const std::string& race, PLAYER_COLOR color, bool isBeaten) {
+        const std::vector<std::string> types = ConfigRace::Instance().GetUnitList(race);
+        for (size_t i = 0; i < std::min(types.size(), std::size(ARMY)); ++i) {
+            Node& node = Node::Create(types[i], &Child("Army"));
+            node.SetLocalPosition({ARMY[i].Feet.x, ARMY[i].Feet.y, 0});
+            node.SetScale(ARMY[i].Scale);
+            Figure& figure = node.Add<Figure>(ConfigUnit::Instance().GetImagePath(types[i], color));
+            figure.IsMirrored = ARMY[i].Feet.x > 0;
+            figure.Play(0, "stand", true);
+            const float wait = ENTRY_WAIT + ARMY_INTERVAL * static_cast<float>(i);
+            Scheduler::Instance().AwaitForSeconds(node, wait, [&figure, isBeaten] {
+                figure.Play(0, isBeaten ? "death" : "skill1", false);
+                if (!isBeaten) figure.Queue(0, "stand", true);
+            });
+        }
     }
 };
 
