@@ -37,7 +37,10 @@ Engine::Engine(const EngineOptions& options, const std::string& title) {
     Window& window = Window::Instance();
     window.SetSize(options.Size);
     if (options.BackEnd != BACK_END::Headless) window.Open(title, options.BackEnd == BACK_END::Window);
-    if (options.BackEnd == BACK_END::Window) Audio::Instance().Open();
+    if (options.BackEnd == BACK_END::Window) {
+        window.SetIcon(Bitmap::Load("Image/Window/Icon.png"));
+        Audio::Instance().Open();
+    }
     Input::Instance().Reset();
     Input::Instance().IsTouchMode = options.IsTouch;
     m_LaidOutFor = window.Size();

@@ -1,5 +1,7 @@
 #include "engine/Window.h"
 
+#include "engine/draw/Texture.h"
+
 #include <SDL.h>
 
 #include <algorithm>
@@ -48,6 +50,14 @@ void Window::Open(const std::string& title, bool waitsForDisplay) {
     SDL_StopTextInput();
     ++serial;
     ReadSize();
+}
+
+void Window::SetIcon(Bitmap picture) {
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(picture.Pixels.data(), picture.Width, picture.Height, 32,
+                                                              picture.Width * 4, SDL_PIXELFORMAT_RGBA32);
+    if (!surface) return;
+    SDL_SetWindowIcon(m_Window, surface);
+    SDL_FreeSurface(surface);
 }
 
 void Window::Close() {

@@ -8,6 +8,8 @@
 struct SDL_Renderer;
 struct SDL_Window;
 
+struct Bitmap;
+
 // The one window and its renderer. While none is open it still has a size, by which the interface is laid out.
 class Window : public BaseSingleton<Window> {
 public:
@@ -15,6 +17,8 @@ public:
 
     // Throws if there is no display.
     void Open(const std::string& title, bool waitsForDisplay);
+    // For the title bar and the task bar.
+    void SetIcon(Bitmap picture);
     void Close();
     // Differs for every opening and closing. It may still be asked while the program ends.
     static int Serial();
