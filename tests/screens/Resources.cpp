@@ -173,14 +173,16 @@ TEST_CASE("Every item, building, race, god's gift and achievement has its pictur
     CheckMembers<ACHIEVEMENT>("Achievement/Achievement", "Achievement_");
 }
 
-TEST_CASE("Every hammer choice that gives only attributes has its icon") {
+TEST_CASE("Every hammer choice has an icon of its own, or a badge on that of the spell it improves") {
     for (const auto& [type, tree] : ConfigUpgradeUnitHammer::Instance().GetDicUpgrade()) {
         for (const std::vector<UpgradeUnitHammerNode>& level : tree) {
             for (size_t i = 0; i < level.size(); ++i) {
                 const UpgradeUnitHammerNode& node = level[i];
-                if (node.SpellActive || node.SpellAttribute || node.SpellPassive || node.SpellAura ||
-                    node.UpgradeUnitSpe)
+                if (node.SpellActive || node.SpellAttribute || node.SpellPassive || node.SpellAura) continue;
+                if (node.UpgradeUnitSpe) {
+                    CheckPicture("Upgrade/UnitSpe", Format("Icon_UpgradeUnitSpe_{0}", *node.UpgradeUnitSpe));
                     continue;
+                }
                 CheckPicture("Image/Upgrade/Hammer/", "Icon_UpgradeHammer_" + type + "_" + std::to_string(i + 1));
             }
         }

@@ -99,5 +99,6 @@ void NodeInfoUpgrade::SetClean() {
 void NodeInfoUpgrade::Show(const std::string& name, const UpgradePicture& picture) {
     SetText("Text (1)", name);
     Get<Image>("Image (1)").SetSprite(picture.Icon);
+    Get<Image>("Image (1)/Badge").SetSprite(picture.Badge);
     Get<Image>("Image (2)").SetSprite(picture.GetFrame("1"));
 }

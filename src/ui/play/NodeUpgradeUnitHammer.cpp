@@ -38,6 +38,7 @@ NodeUpgradeUnitHammer::NodeUpgradeUnitHammer(Node& parent, std::string unitType)
         button.SetActive(true);
         button.Get<Image>().SetSprite(picture.GetFrame("2"));
         button.Get<Image>("Image (2)").SetSprite(picture.Icon);
+        button.Get<Image>("Badge").SetSprite(picture.Badge);
         button.Get<Image>("Image (1)").SetSprite(picture.GetFrame("_xz2"));
         button.Get<Image>("Image").SetSprite(picture.GetFrame("_xz1"));
         button.Get<BaseButton>().OnClick = [this, select] { OnTap(select); };
@@ -68,6 +69,8 @@ void NodeUpgradeUnitHammer::ShowChoice(HammerSelect select, HAMMER_STATE state, 
     Node& button = ButtonOf(select);
     button.Child("Image (2)").Alpha = state == HAMMER_STATE::Taken ? 1 : state == HAMMER_STATE::Open ? 0.8f : 0.35f;
     button.Get<Image>("Image (2)").Filter = state == HAMMER_STATE::Passed ? FILTER::Gray : FILTER::None;
+    // What a locked choice is about can be read before its turn comes.
+    button.Child("Badge").Alpha = state == HAMMER_STATE::Passed ? 0.35f : 1;
     button.Child("Image (1)").SetActive(isSelected);
     button.Child("Image").SetActive(state == HAMMER_STATE::Open && !isSelected);
     button.Child("Taken").SetActive(state == HAMMER_STATE::Taken);

@@ -118,9 +118,11 @@ UpgradePicture GetUpgradePicture(const std::string& unitType, HammerSelect selec
     const UpgradeUnitHammerNode& node =
         ConfigUpgradeUnitHammer::Instance().GetUpgrade(unitType, select.Level, select.Choice);
     if (node.SpellAura) return {Find("Spell/Aura", Format("Icon_SpellAura_{0}", *node.SpellAura))};
-    const std::optional<UpgradePicture> spell =
+    std::optional<UpgradePicture> spell =
         node.UpgradeUnitSpe ? GetSpellPicture(ConfigUpgradeUnitSpe::Instance().GetUpgrade(*node.UpgradeUnitSpe))
                             : GetSpellPicture(node);
+    if (spell && node.UpgradeUnitSpe)
+        spell->Badge = Find("Upgrade/UnitSpe", Format("Icon_UpgradeUnitSpe_{0}", *node.UpgradeUnitSpe));
     if (spell) return *spell;
     const std::string path = Format("Image/Upgrade/Hammer/Icon_UpgradeHammer_{0}_{1}", unitType, select.Choice + 1);
     return {ManagerTexture::Instance().GetSprite(path), "liubian"};

@@ -41,6 +41,8 @@ const Sprite* GetKnowledgePlate(const std::string& knowledge);
 struct UpgradePicture {
     const Sprite* Icon = nullptr;
     const char* Shape = "fang";
+    // Tells the choices that improve the same spell apart. All others have none.
+    const Sprite* Badge = nullptr;
 
     // "1" is the large socket and "2" the small one; "_xz1" says that it can be taken, "_xz2" that it is selected.
     const Sprite* GetFrame(const char* ending) const;
