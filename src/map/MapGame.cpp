@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ai/ManagerAIGameAction.h"
+#include "core/HelperWord.h"
 #include "editor/ManagerTrigger.h"
 #include "engine/base/Log.h"
 #include "game/GameManagerAnimation.h"
@@ -89,8 +90,15 @@ Grid<MapDataVariable> MapGame::GetDataVariable() const {
         const MapBlock& block = m_MapTable[cell];
         MapDataVariable& saved = cells[cell];
         saved.Tile = block.Terrain;
-        if (block.City) saved.City = block.City->DataVariable();
-        if (block.Unit) saved.Unit = block.Unit->DataVariable();
+        // A name that nobody has given is left out, so that it is there in any language.
+        if (block.City) {
+            saved.City = block.City->DataVariable();
+            if (saved.City->Name == HelperWord::GetNameCity(saved.City->CityType)) saved.City->Name.clear();
+        }
+        if (block.Unit) {
+            saved.Unit = block.Unit->DataVariable();
+            if (saved.Unit->Name == HelperWord::GetNameUnit(saved.Unit->UnitType)) saved.Unit->Name.clear();
+        }
         if (!block.ElementList.empty()) saved.ElementList.emplace();
         for (const BaseElement* element : block.ElementList) saved.ElementList->push_back(element->DataVariable());
         saved.TileDangerLevel = block.TileDangerLevel;

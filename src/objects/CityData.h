@@ -60,8 +60,8 @@ struct CityDataVariable {
     int RecruitNumber = 0;  // units recruited here this turn
     int NonAttackTurn = 1;  // the owner's turn starts since the last damage, counted from -1
 
-    RECORD("MapObject.City.CityDataVariable", CityType, Id, Color, Race, Name, NeedDisplayName, Health, Level, Exp,
-           ArrayBuilding, ListBuff, SpellPassiveCityList, SpellAuraList, RecruitNumber, NonAttackTurn)
+    RECORD("MapObject.City.CityDataVariable", CityType, Id, Color, Race, Name OR_NULL, NeedDisplayName, Health, Level,
+           Exp, ArrayBuilding, ListBuff, SpellPassiveCityList, SpellAuraList, RecruitNumber, NonAttackTurn)
 };
 
 struct CityGameInfo {

@@ -78,10 +78,10 @@ struct UnitDataVariable {
         return chosen;
     }
 
-    RECORD("MapObject.Unit.UnitDataVariable", UnitType, Id, Color, Level, Exp, Health, Morale, Name, UsedAttackTime,
-           UsedMovePoint, IsTurnOver, AdditionalUpgradePoint, SpellActiveList, SpellAttributeList, SpellPassiveList,
-           SpellAuraList, BuffList, UpgradeHeroPoint OR_NULL, UpgradeHeroSelect OR_NULL, UpgradeSpeList, ItemArray,
-           NonAttackTurn, AIState, AlertNumber)
+    RECORD("MapObject.Unit.UnitDataVariable", UnitType, Id, Color, Level, Exp, Health, Morale, Name OR_NULL,
+           UsedAttackTime, UsedMovePoint, IsTurnOver, AdditionalUpgradePoint, SpellActiveList, SpellAttributeList,
+           SpellPassiveList, SpellAuraList, BuffList, UpgradeHeroPoint OR_NULL, UpgradeHeroSelect OR_NULL,
+           UpgradeSpeList, ItemArray, NonAttackTurn, AIState, AlertNumber)
 };
 
 struct UnitGameInfo {

@@ -2,6 +2,7 @@
 
 #include "ScratchFolder.h"
 #include "core/ConfigWord.h"
+#include "core/ManagerLocalData.h"
 #include "core/ManagerUI.h"
 #include "engine/base/Log.h"
 #include "game/SaveGame.h"
@@ -124,6 +125,24 @@ TEST_CASE("A save written in the computer's turn goes on from there") {
     REQUIRE(game.Load("Between"));
     CHECK(game.Control().Turn() == 2);
     CHECK(game.Control().CanEndHumanTurn());
+}
+
+TEST_CASE("A loaded game names everybody in the language of the day, but for those whom the player has named") {
+    const auto speak = [](GAME_LANGUAGE language) {
+        ManagerLocalData::Instance().SetLocalSetting({.IsFirst = false, .Language = language});
+        ConfigWord::Instance().Initial();
+    };
+    const ScratchFolder folder;
+    const TestGame game;
+    game.Place("Archer", {4, 4});
+    game.Place("King", {4, 5}).SetObjectName("Ada");
+    speak(GAME_LANGUAGE::French);
+    game.Manager().SaveGame("Langue");
+    speak(GAME_LANGUAGE::English);
+    REQUIRE(game.Load("Langue"));
+    CHECK(game.Map().GetUnitInRowCol({4, 4})->ObjectName() == Word("UNIT_NAME_ARCHER"));
+    CHECK(game.Map().GetUnitInRowCol({4, 5})->ObjectName() == "Ada");
+    CHECK(game.Castle(0).DataVariable().Name == Word("CITY_NAME_CASTLE"));
 }
 
 TEST_CASE("Every optional part of a game survives a save") {
