@@ -73,7 +73,7 @@ TEST_CASE("Only a ring of triggers is stopped: a long story and the win behind i
     std::vector<TriggerInfo> triggers{{.ConditionType = TRIGGER_CONDITION_TYPE::Or,
                                        .Repeat = true,
                                        .ListCondition = {BLUE_STARTS, counted},
-                                       .ListEffect = std::vector<TriggerEffect>(2000, COUNT)}};
+                                       .ListEffect = std::deque<TriggerEffect>(2000, COUNT)}};
     for (int chapter = 0; chapter <= STORY; ++chapter) {
         const TriggerConditionNumber before{.Name = std::to_string(chapter), .IsSame = true, .Number = 1};
         const TriggerEffectChangeNumber next{.Name = std::to_string(chapter + 1), .IsAdd = true, .Number = 1};
