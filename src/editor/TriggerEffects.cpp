@@ -132,7 +132,7 @@ void Start(const TriggerEffectCreateUnit& effect) {
     if (effect.UnitType.empty()) return;
     Queue().AddNoSkip([&effect] {
         std::vector<RowCol> pool = CellsOnMap(effect.ListTile);
-        for (int placed = 0; !pool.empty() && CurrentMap().Units().size() < MapValidator::MAX_UNITS;) {
+        for (int placed = 0; !pool.empty() && CurrentMap().Units().size() < MapValidator::MAX_OBJECTS;) {
             const auto drawn = pool.begin() + NormalFunction::GetRandom(0, static_cast<int>(pool.size()));
             if (AddUnitToPos(effect, *drawn)) ++placed;
             if (placed == effect.Amount) break;

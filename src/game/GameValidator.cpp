@@ -7,6 +7,7 @@
 
 #include "editor/MapFile.h"
 #include "engine/base/Log.h"
+#include "engine/draw/Utf8.h"
 #include "engine/records/RecordCheck.h"
 #include "game/SaveGame.h"
 #include "map/MapValidator.h"
@@ -22,8 +23,8 @@ namespace {
 constexpr int MAX_TURN = 1'000'000;
 constexpr int MAX_ID = 1'000'000'000;
 // Every event of a game walks the triggers, and every effect may touch every unit.
-constexpr std::size_t MAX_TRIGGER_PARTS = 5'000;
-constexpr std::size_t MAX_TRIGGER_CELLS = 200'000;
+constexpr std::size_t MAX_TRIGGER_PARTS = 3'000;
+constexpr std::size_t MAX_TRIGGER_CELLS = 100'000;
 constexpr std::size_t MAX_ROW_SPELLS = 25;  // of each kind
 
 struct Refusal : std::runtime_error {
@@ -128,6 +129,12 @@ void LimitAttributes(AttributeMap& values) {
     }
 }
 
+// Hundreds may bear it, and every save holds it for each of them.
+void LimitName(std::string& name) {
+    constexpr std::size_t MAX_LETTERS = 200;
+    if (name.size() > MAX_LETTERS) name = EncodeUtf8(DecodeUtf8(name).substr(0, MAX_LETTERS));
+}
+
 void LimitTables(GameSetting& setting) {
     constexpr float MAX_SCALE = 10;
     const auto forEachRow = [](auto& table, auto limit) {
@@ -137,7 +144,10 @@ void LimitTables(GameSetting& setting) {
             limit(row);
         }
     };
-    forEachRow(setting.UnitTable, [](UnitDataConstant& row) { row.Scale = std::min(row.Scale, float{MAX_SCALE}); });
+    forEachRow(setting.UnitTable, [](UnitDataConstant& row) {
+        row.Scale = std::min(row.Scale, float{MAX_SCALE});
+        LimitName(row.DisplayName);
+    });
     forEachRow(setting.CityTable, [](CityDataConstant& row) { LimitAttributes(row.DicAttributeChange); });
     forEachRow(setting.ItemTable, [](ItemConfig& row) { LimitAttributes(row.DicAttributeSet); });
 }
@@ -358,6 +368,8 @@ std::optional<std::string> GameValidator::Check(EditorDataVariable& map) {
         CheckMap(map);
         CheckSlots(map.DataSetting);
         LimitTables(map.DataSetting);
+        for (MapDataMapCreate& cell : map.DataMap)
+            if (cell.City) LimitName(cell.City->Name);
     });
 }
 

@@ -9,7 +9,7 @@
 #include "objects/ElementData.h"
 #include "objects/UnitData.h"
 
-// Files hold a cell as an array of row and column, and no cell as an empty one.
+// Files hold a cell as an array of row and column, and no cell as null; here that is an empty one.
 using StoredCell = Array<int>;
 
 inline StoredCell ToStoredCell(std::optional<RowCol> cell) {

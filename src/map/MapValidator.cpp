@@ -77,8 +77,12 @@ Refusal CheckCells(Grid<Cell>& cells, const GameSetting& setting) {
 }  // namespace
 
 Refusal MapValidator::Check(Grid<MapDataMapCreate>& cells, const GameSetting& setting) {
-    const auto units = std::ranges::count_if(cells, [](const MapDataMapCreate& cell) { return cell.Unit.has_value(); });
-    if (static_cast<std::size_t>(units) > MAX_UNITS) return Format("it has {0} units", units);
+    std::size_t units = 0, cities = 0;
+    for (const MapDataMapCreate& cell : cells) {
+        units += cell.Unit.has_value();
+        cities += cell.City.has_value();
+    }
+    if (std::max(units, cities) > MAX_OBJECTS) return Format("it has {0} units and {1} cities", units, cities);
     return CheckCells(cells, setting);
 }
 Refusal MapValidator::Check(Grid<MapDataVariable>& cells, const GameSetting& setting) {

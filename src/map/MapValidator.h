@@ -15,8 +15,9 @@ struct MapDataVariable;
 struct MapValidator {
     // Memory sets this limit: a game on such a map, with its save being read, stays well under 256 MB.
     static constexpr int MAX_SIDE = 150;
-    // On a map before its game starts. They act and are drawn one by one, so too many would halt the screen.
-    static constexpr std::size_t MAX_UNITS = 3000;
+    // Of units, and of cities, on a map before its game starts. They act and are drawn one by one, and triggers look
+    // through them all, so too many would halt the screen.
+    static constexpr std::size_t MAX_OBJECTS = 2000;
 
     // Returns why the cells are refused, for the log. `setting` is that of the same file, for its own tables.
     [[nodiscard]] static std::optional<std::string> Check(Grid<MapDataMapCreate>& cells, const GameSetting& setting);

@@ -32,6 +32,12 @@ TriggerCells AllCells(const EditorDataVariable& map) {
     return cells;
 }
 
+// The same on every cell of a larger map.
+void Fill(EditorDataVariable& map, const MapDataMapCreate& cell) {
+    map.DataMap = Grid<MapDataMapCreate>({60, 60});
+    for (MapDataMapCreate& each : map.DataMap) each = cell;
+}
+
 const StrangersMap MAPS[]{
     {"items for ever", 1, [](auto& map) { AddRing(map, 2000, TriggerEffectAddItem{.Color = Blue, .Item = "Sword1"}); }},
     {"units for ever", 1,
@@ -82,11 +88,10 @@ TEST_CASE("A stranger's map with more than a game can bear is refused") {
     const Change EXCESSES[]{
         [](auto& map) { AddRing(map, 6000, TriggerEffectGameLose{}); },
         [](auto& map) {
-            map.DataMap = Grid<MapDataMapCreate>({60, 60});
-            for (MapDataMapCreate& cell : map.DataMap) {
-                cell.Tile.TileType = TILE_TYPE::Land;
-                cell.Unit = UnitDataMapCreate{"Warrior", Red};
-            }
+            Fill(map, {.Tile = {TILE_TYPE::Land}, .Unit = UnitDataMapCreate{"Warrior", Red}});
+        },
+        [](auto& map) {
+            Fill(map, {.Tile = {TILE_TYPE::Land}, .City = CityDataMapCreate{"Town", Red}});
         },
     };
     for (const Change& spoil : EXCESSES) {
@@ -96,4 +101,13 @@ TEST_CASE("A stranger's map with more than a game can bear is refused") {
         CAPTURE(&spoil - EXCESSES);
         CHECK_FALSE(MapFile::Parse(WriteRecords(map)));
     }
+}
+
+TEST_CASE("The endless name of a type is cut before each of its units bears it") {
+    EditorDataVariable map = TestGame::Plain();
+    UnitDataConstant warrior = ConfigUnit::Instance().GetUnitConstantData("Warrior");
+    warrior.DisplayName = std::string(60'000, 'W');
+    map.DataSetting.UnitTable = ConfigUnit::Table{{"Warrior", warrior}};
+    const TestGame game(map);
+    CHECK(game.Place("Warrior", {5, 5}).DataVariable().Name.size() == 200);
 }

@@ -73,7 +73,7 @@ TEST_CASE("Only a ring of triggers is stopped: a long story and the win behind i
     std::vector<TriggerInfo> triggers{{.ConditionType = TRIGGER_CONDITION_TYPE::Or,
                                        .Repeat = true,
                                        .ListCondition = {BLUE_STARTS, counted},
-                                       .ListEffect = std::deque<TriggerEffect>(2000, COUNT)}};
+                                       .ListEffect = std::deque<TriggerEffect>(1400, COUNT)}};
     for (int chapter = 0; chapter <= STORY; ++chapter) {
         const TriggerConditionNumber before{.Name = std::to_string(chapter), .IsSame = true, .Number = 1};
         const TriggerEffectChangeNumber next{.Name = std::to_string(chapter + 1), .IsAdd = true, .Number = 1};
@@ -84,7 +84,7 @@ TEST_CASE("Only a ring of triggers is stopped: a long story and the win behind i
 
     const LogCapture log;
     const TestGame game(With(triggers));
-    CHECK(Fired() == 2000);
+    CHECK(Fired() == 1400);
     CHECK(log.Lines.size() == 1);
     CHECK(game.Control().GameData().IsWin == true);
 }
