@@ -25,6 +25,10 @@ const Sprite* FindMark(const std::string& name) { return Pictures::Instance().Fi
 
 DIRECTION Opposite(DIRECTION side) { return static_cast<DIRECTION>(5 - static_cast<int>(side)); }
 
+const std::vector<DIRECTION>& EndsOfPiece(const TileDataVariable& road) {
+    return std::ranges::find(ConfigTile::RoadPieces(), road.Index, &RoadPiece::Index)->Directions;
+}
+
 }  // namespace
 
 TerrainView::TerrainView(Node& node, RowCol size)
@@ -178,7 +182,8 @@ std::array<TileDataVariable, 6> TerrainView::NeighboursOf(RowCol cell) const {
     return neighbours;
 }
 
-// Its own piece knows only of other roads. It is drawn on to the gate of a castle and to the bridges that end here.
+// Its own piece knows only of two other roads. It is drawn on to the gate of a castle, to the bridges that end here and
+// to the roads that branch off.
 std::vector<DIRECTION> TerrainView::FindRoadEnds(RowCol road) const {
     std::vector<DIRECTION> joined;
     if (const auto gate = FindGateSide(road)) joined.push_back(*gate);
@@ -189,12 +194,16 @@ std::vector<DIRECTION> TerrainView::FindRoadEnds(RowCol road) const {
     }
 
     const bool isLone = joined.empty();
-    const int piece = m_Cells[road].Tile.Index;
-    for (const DIRECTION side : std::ranges::find(ConfigTile::RoadPieces(), piece, &RoadPiece::Index)->Directions) {
+    for (const DIRECTION side : EndsOfPiece(m_Cells[road].Tile)) {
         // A lone road lies straight, but need not once it has somewhere to go.
         const TILE_TYPE ahead = ShownTile(HexGeometry::Step(road, side)).TileType;
         const bool leadsOn = ahead == TILE_TYPE::Road || ahead == TILE_TYPE::Default;
         if ((leadsOn || isLone) && !ListContains(joined, side)) joined.push_back(side);
+    }
+    for (const DIRECTION side : EnumValues<DIRECTION>()) {
+        const TileDataVariable next = ShownTile(HexGeometry::Step(road, side));
+        const bool branches = next.TileType == TILE_TYPE::Road && ListContains(EndsOfPiece(next), Opposite(side));
+        if (branches && !ListContains(joined, side)) joined.push_back(side);
     }
     return joined;
 }
