@@ -17,6 +17,8 @@
 
 namespace {
 
+// In front of the flames in which the unit stands, which would hide its health.
+constexpr float BAR_DEPTH = ConfigMap::ZORDER_ELEMENT_TOP - ConfigMap::ZORDER_UNIT - 100;
 constexpr float BUFF_INTERVAL = 15;
 constexpr float LINE_INTERVAL = 22;
 constexpr float PLATE_MIDDLE = 4;
@@ -50,7 +52,7 @@ BaseGameViewObject::BaseGameViewObject(const std::string& name, Node& parent, Ve
 
 // ---- StateBar ----
 
-StateBar::StateBar(Node& parent, bool hasMorale) : BaseGameViewObject("StateBar", parent, {0, -40, -10}) {
+StateBar::StateBar(Node& parent, bool hasMorale) : BaseGameViewObject("StateBar", parent, {0, -40, BAR_DEPTH}) {
     Child("MoraleBar").SetActive(hasMorale);
     if (hasMorale) return;
     Child("HealthBar").SetLocalPosition({});
