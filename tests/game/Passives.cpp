@@ -183,9 +183,19 @@ TEST_CASE("A charged blow leaps three times along a line of enemies, and spends 
     CHECK_FALSE(angel.CheckBuff(BUFF_TYPE::AngelTargetSpreadAttack));
 }
 
-TEST_CASE("Whoever starts a turn with the dragon's victory has won") {
-    Arena game;
-    PlaceWith(game, SPELL_PASSIVE::DragonVictory, HERE);
-    game.PlayUntilTurnOf(0);
-    CHECK(game.Control().GameData().IsWin == true);
+TEST_CASE("Whoever starts a turn with the dragon's victory has won, and so have their allies") {
+    EditorDataVariable map = TestGame::Plain();
+    auto& players = map.DataSetting.ListPlayerSetting;
+    players[1].IsAI = true;
+    // A third side, so that the game goes on among allies.
+    players.insert(players.end() - 1, {2, true, PLAYER_COLOR::Green, "Human"});
+    players.back().Team = 3;
+    TestGame::AddCastle(map, {0, 11}, PLAYER_COLOR::Green);
+    for (const auto& [wearer, team, isWin] : {std::tuple{0, 1, true}, {1, 0, true}, {1, 1, false}}) {
+        players[1].Team = team;
+        Arena game(map);
+        PlaceWith(game, SPELL_PASSIVE::DragonVictory, HERE, wearer);
+        game.PlayUntilTurnOf(0);
+        CHECK(game.Control().GameData().IsWin == isWin);
+    }
 }

@@ -149,24 +149,25 @@ struct Hourglass final : BaseSpellPassive {
     }
 };
 
-// Whoever still wears it when their turn starts has won.
+// Whoever still wears it when their turn starts has won, and their allies with them.
 struct DragonVictory final : BaseSpellPassive {
     DragonVictory() : BaseSpellPassive(SPELL_PASSIVE::DragonVictory) {}
 
     static constexpr float LOSE_DELAY = 1;
     static constexpr float WIN_DELAY = 2;
 
-    void OnTriggerMapObjectEvent(int, BaseUnit&, EVENT event, const MapObjectEventParams&) const override {
+    void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams&) const override {
         // A person who plays on has had the victory already.
         if (event != EVENT::TurnStart || CurrentGame().GameData().IsWin.has_value()) return;
         GameManagerAnimation& queue = GameManagerAnimation::Instance();
-        if (CurrentGame().IsAITurn()) return queue.AddAftermath(LOSE_DELAY, [] { CurrentGame().GameLose(); });
-        queue.AddAftermath(WIN_DELAY, Win);
+        if (!CurrentGame().Player.IsTeamHaveHuman(unit.Team()))
+            return queue.AddAftermath(LOSE_DELAY, [] { CurrentGame().GameLose(); });
+        queue.AddAftermath(WIN_DELAY, [isOwnDeed = !CurrentGame().IsAITurn()] { Win(isOwnDeed); });
     }
 
-    static void Win() {
+    static void Win(bool isOwnDeed) {
         if (CurrentGame().GameData().IsWin.has_value()) return;
-        ManagerAchievement::Instance().AddValue(ACHIEVEMENT::DragonWin, 1);
+        if (isOwnDeed) ManagerAchievement::Instance().AddValue(ACHIEVEMENT::DragonWin, 1);
         CurrentGame().GameWin(false);
     }
 };
