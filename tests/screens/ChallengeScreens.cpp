@@ -110,6 +110,23 @@ TEST_CASE_FIXTURE(Challenger, "A challenge that is left while a move is still be
           MyGameManager::Instance().GetDataVariable());
 }
 
+TEST_CASE_FIXTURE(Challenger, "Leaving a challenge in its enemies' turn warns of what will be lost") {
+    Open("ChallengeScene");
+    Tap("CanvasBase/Image (1)/Button (1)");
+    Wait(5);
+    ConfirmPicks();
+    const auto askToLeave = [this] {
+        if (!UI.GetPopUp(POPUP_NAME::InGameSet)) Press(KEY_ESCAPE);
+        Tap("InGameSet/Canvas/Button (6)");
+        return Find("SmallConfirm/Canvas/Text (1)").Get<Text>().GetText();
+    };
+    CHECK(askToLeave() == Word("UI_WORD_CONFIRM_BACK_TO_MAIN_CHALLENGE"));
+    Tap("SmallConfirm/Canvas/Button (1)");
+    Game().EndHumanTurn();
+    REQUIRE(Game().IsAITurn());
+    CHECK(askToLeave() == Word("UI_WORD_CONFIRM_BACK_TO_MAIN"));
+}
+
 TEST_CASE_FIXTURE(Challenger, "Restarting asks first, and a saved army goes on through its last stages to the win") {
     const LogCapture log;
     const std::string save = MyGameManager::AutoSaveName(GAME_TYPE::UnitChallenge);

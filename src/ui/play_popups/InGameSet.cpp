@@ -16,20 +16,21 @@ namespace {
 bool IsChallenge() { return CurrentSetting().GameType != GAME_TYPE::Normal; }
 
 // A challenge has one save, which is written whenever the player is about to leave, whatever is still being shown.
-void SaveChallenge() {
-    if (!IsChallenge() || CurrentGame().IsAITurn()) return;
+// In the enemies' turn it stays as it was, and false comes back.
+bool SaveChallenge() {
+    if (!IsChallenge() || CurrentGame().IsAITurn()) return false;
     MyGameManager::Instance().AutoSave();
     GameManagerAnimation::Instance().Settle();
+    return true;
 }
 
 void Ask(std::string_view question, SmallConfirm::Action yes) {
     ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word(question), std::move(yes));
 }
 
-// A challenge loses nothing.
 void AskToLeave(const std::string& question, SmallConfirm::Action yes) {
-    SaveChallenge();
-    Ask(IsChallenge() ? question + "_CHALLENGE" : question, std::move(yes));
+    const bool isSaved = SaveChallenge();
+    Ask(isSaved ? question + "_CHALLENGE" : question, std::move(yes));
 }
 
 void OnSave() {
