@@ -3,8 +3,11 @@
 A line is `KEY | English | 简体中文`, and may end in `| 繁體中文` where the converter picks the wrong characters.
 `\\n` is a line break, `\\s` a blank at either end of a cell, `\\|` a bar. Lines that start with # are comments.
 A line of french/*.txt is `KEY | Français`; a key without one keeps its English.
+french/checked/english.txt keeps a hash of the English that each French text was read against.
+Run as `words.py --french-checked data/words`, this writes those hashes instead.
 """
 
+import hashlib
 import json
 import re
 import subprocess
@@ -59,9 +62,23 @@ def read_rows(folder):
     return rows, faults
 
 
+def hash_of(text):
+    return hashlib.sha256(text.encode("utf-8")).hexdigest()[:8]
+
+
+def record_checked_french(folder):
+    """Notes that every French text says what its English says today."""
+    rows, _ = read_rows(folder)
+    keys = sorted({key for _, key, _ in read_lines(folder / "french") if key in rows})
+    lines = ["# Written by python3 tools/pack/words.py --french-checked data/words\n"]
+    lines += [f"{key} | {hash_of(rows[key][0])}\n" for key in keys]
+    (folder / "french" / "checked" / "english.txt").write_text("".join(lines), encoding="utf-8")
+
+
 def read_french(folder, rows):
     """Gives the French text of each row that has one, and all that is wrong with them."""
     french, faults = {}, []
+    checked = {key: texts[0] for _, key, texts in read_lines(folder / "checked")}
     for place, key, texts in read_lines(folder):
         if len(texts) != 1:
             faults.append(f"{place}: expected KEY | French")
@@ -71,6 +88,9 @@ def read_french(folder, rows):
             faults.append(f"{place}: {key} is defined twice")
         elif placeholders(texts[0]) != placeholders(rows[key][0]):
             faults.append(f"{place}: {key} differs from the English in its placeholders; mend or delete this line")
+        elif checked.get(key) != hash_of(rows[key][0]):
+            faults.append(f"{place}: {key} was not checked against its present English; mend it if need be, then "
+                          "run python3 tools/pack/words.py --french-checked data/words")
         else:
             french[key] = with_french_typography(texts[0])
     return french, faults
@@ -110,4 +130,7 @@ def main(folder, target):
 
 
 if __name__ == "__main__":
-    main(Path(sys.argv[1]), Path(sys.argv[2]))
+    if sys.argv[1] == "--french-checked":
+        record_checked_french(Path(sys.argv[2]))
+    else:
+        main(Path(sys.argv[1]), Path(sys.argv[2]))
