@@ -4,12 +4,12 @@
 
 #include <csignal>
 
+#include "ExpectedLog.h"
 #include "ScratchFolder.h"
-#include "engine/base/Log.h"
 
 TEST_CASE("A write that fails says so and leaves the old file") {
     const ScratchFolder folder;
-    const LogCapture log;
+    const ExpectedLog log{"could not be written"};
     REQUIRE(UserFolder::Write("/a.save", "old"));
     std::filesystem::create_symlink("/dev/full", UserFolder::FullPath("/a.save.new"));
     CHECK_FALSE(UserFolder::Write("/a.save", "new"));

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "ExpectedLog.h"
 #include "SampleRecords.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/records/Json.h"
 #include "engine/records/RecordStream.h"
@@ -65,7 +65,7 @@ TEST_CASE("What a record lacks is null in files, unlike what is only empty") {
 }
 
 TEST_CASE("Files of other versions load by member name, files of another kind do not") {
-    const LogCapture log;
+    const ExpectedLog log{"is refused"};
     const std::string bytes = WriteRecords(OlderUnit{3, "Wolf"});
     CHECK(ReadRecords<SampleUnit>(bytes) == SampleUnit{"Wolf"});
     CHECK(ReadRecords<OlderUnit>(WriteRecords(SampleUnit{"Bear", 4})) == OlderUnit{2, "Bear"});
@@ -73,7 +73,7 @@ TEST_CASE("Files of other versions load by member name, files of another kind do
 }
 
 TEST_CASE("Cut files are refused, and damaged ones never crash the reader") {
-    const LogCapture log;
+    const ExpectedLog log{"is refused"};
     const std::string bytes = WriteRecords(MakeSampleWorld({1, 2}), OPTIONAL_FORM::Wrapped);
     for (size_t length = 0; length < bytes.size(); length += 7)
         CHECK_FALSE(ReadRecords<SampleWorld>(bytes.substr(0, length)));
@@ -87,7 +87,7 @@ TEST_CASE("Cut files are refused, and damaged ones never crash the reader") {
 }
 
 TEST_CASE("A few bytes cannot claim a mountain of memory") {
-    const LogCapture log;
+    const ExpectedLog log{"is refused"};
     const auto herdOfNulls = [](const std::string& count) {
         return HEADER + "\5\1\0\0\0\x0BSample.Herd\1\0\0\0\5Cells\5\2\0\0\0\x10\2\0\0\0"s + count + "\x0E" + count +
                "\x0B";

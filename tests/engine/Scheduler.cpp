@@ -2,7 +2,7 @@
 
 #include <doctest/doctest.h>
 
-#include "engine/base/Log.h"
+#include "ExpectedLog.h"
 
 namespace {
 
@@ -23,7 +23,7 @@ Routine Outer(std::string* steps) {
 
 TEST_CASE("Timers run by due time and age, lapse with their owner and survive each other's failures") {
     Scheduler& scheduler = Scheduler::Instance();
-    const LogCapture log;
+    const ExpectedLog log{"broken"};
     Owner owner;
     std::string ran;
     scheduler.AwaitForSeconds(0.5f, [&] { ran += "c"; });

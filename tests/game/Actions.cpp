@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "ExpectedLog.h"
 #include "core/ManagerInput.h"
-#include "engine/base/Log.h"
 #include "game/ConfigPrice.h"
 #include "game/ManagerNature.h"
 #include "game/TestGame.h"
@@ -80,7 +80,7 @@ TEST_CASE("A hammer tier is paid for once") {
 
 TEST_CASE("A move that cannot be made does nothing, and whoever ordered it still goes on") {
     TestGame game;
-    const LogCapture log;
+    const ExpectedLog log{"has no way"};
     BaseUnit& unit = game.Place("Warrior", {1, 1});
     bool wentOn = false;
     game.Control().Action.MapObjectUseSpell(unit, {SPELL_ACTIVE::Move}, RowCol{10, 10}, [&] { wentOn = true; });

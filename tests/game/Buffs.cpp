@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "ExpectedLog.h"
 #include "TestGame.h"
-#include "engine/base/Log.h"
 #include "game/ActionResult.h"
 
 using enum GAME_ATTRIBUTE;
@@ -108,7 +108,7 @@ TEST_CASE("Of the buffs in a damaged file only the sound ones stay") {
                                     {BUFF_TYPE::KillRage, 0, -3, 2, 1000},
                                     {BUFF_TYPE::KillRage, 0, 0, 2, 1},
                                     {BUFF_TYPE::Freeze, 0, 0, 0, 1}};
-    const LogCapture log;
+    const ExpectedLog log{"left out"};
     ManagerBuff::Instance().Repair(buffs);
     CHECK(buffs == std::vector<UnitGameBuff>{{BUFF_TYPE::KillRage, 0, 0, 2, 5}});
     CHECK(log.Lines.size() == 3);

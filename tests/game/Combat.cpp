@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "Arena.h"
-#include "engine/base/Log.h"
+#include "ExpectedLog.h"
 #include "game/PlayScreen.h"
 #include "objects/BaseElement.h"
 #include "spells/active/Skill.h"
@@ -261,7 +261,7 @@ TEST_CASE("A unit walks in stages, opens the chests on its way, and stays where 
     CHECK(game.Player(0).ListItem() == std::vector<std::string>{"Sword1"});
     CHECK(game.Map().GetElementListForRowCol({5, 3}).empty());
 
-    const LogCapture log;
+    const ExpectedLog log{"has no way"};
     game.Order(unit, SPELL_ACTIVE::Move, RowCol{5, 8});
     CHECK(log.Lines.size() == 1);
     CHECK(unit.GetRowCol() == RowCol{5, 4});

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
 #include "Arena.h"
+#include "ExpectedLog.h"
 #include "ai/BaseAI.h"
 #include "engine/Files.h"
-#include "engine/base/Log.h"
 #include "game/SaveGame.h"
 #include "objects/ConfigBuilding.h"
 #include "objects/ConfigCity.h"
@@ -178,7 +178,6 @@ TEST_CASE("A computer player does not serve a dead god") {
 }
 
 TEST_CASE("A plan from a damaged save gives way to one that can be carried out") {
-    const LogCapture log;
     const TestGame game(AgainstComputer());
     AIDataVariable plan{static_cast<AI_TYPE>(77), "Alchemy", "SkeletonWarrior", {9, 9}, {}};
     plan.DicHammerSelect = {{"SkeletonWarrior", 99}, {"SkeletonArcher", 0}};
@@ -189,7 +188,6 @@ TEST_CASE("A plan from a damaged save gives way to one that can be carried out")
     game.EndTurn();
     CHECK(game.Player(RED).CheckUpgradeHammer("SkeletonArcher", 0));
     CHECK(game.Control().Statistic.GetValue(RED, STATISTIC_TYPE::KnowledgeUpgrade) == 1);
-    CHECK(log.Lines.empty());
 }
 
 TEST_CASE("A step that fails costs one unit its turn, and the game goes on") {
@@ -201,7 +199,7 @@ TEST_CASE("A step that fails costs one unit its turn, and the game goes on") {
             BaseAI::SetUpUnitInfo(unit);
         }
     };
-    const LogCapture log;
+    const ExpectedLog log{"no idea"};
     const Arena game;
     game.Place("Archer", {4, 4}, RED);
     const BaseUnit& next = game.Place("Warrior", {8, 8}, RED);
@@ -223,7 +221,6 @@ TEST_CASE("A wound to something without health is worth nothing") {
 }
 
 TEST_CASE("The same seed plays the same game with and without the worker, also after a game left in mid-turn") {
-    const LogCapture log;
     const std::string direct = PlayAndReport({"--noworker"});
     {
         const Match left(Options({"--size", "Small"}), 1);
@@ -231,7 +228,6 @@ TEST_CASE("The same seed plays the same game with and without the worker, also a
         Match::PlayFrame();
     }
     CHECK(PlayAndReport({}) == direct);
-    CHECK(log.Lines == std::vector<std::string>{});
 }
 
 TEST_CASE("A person can take over a game that computer players began") {

@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "ExpectedLog.h"
 #include "ScratchFolder.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerUI.h"
 #include "editor/ConfigEditorMap.h"
 #include "editor/MapEditor.h"
 #include "editor/MyEditorManager.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/records/RecordFile.h"
 
@@ -122,7 +122,7 @@ TEST_CASE("An older map gains the rows that its tables lack, and keeps its own")
 
 TEST_CASE("A map that cannot be saved leaves the older file whole, and a damaged file is not opened") {
     OpenEditor editor;
-    const LogCapture log;
+    const ExpectedLog log{"is refused", "is not opened"};
     REQUIRE(editor.Manager.SaveGame("Vale"));
     const EditorDataVariable saved = editor.Manager.GetData();
 

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
+#include "ExpectedLog.h"
 #include "ScratchFolder.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerLocalData.h"
-#include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/records/RecordFile.h"
 
@@ -41,7 +41,7 @@ TEST_CASE_FIXTURE(NewDevice, "Settings outlast a restart, and the password is in
 }
 
 TEST_CASE_FIXTURE(NewDevice, "Progress that cannot be read is set aside, not written over") {
-    const LogCapture log;
+    const ExpectedLog log{"is refused", "cannot be read"};
     Data.SaveCampaignData();
     const std::string whole = UserFolder::Read("/campaign.txt").value();
     for (const std::string& damaged :
@@ -66,7 +66,7 @@ TEST_CASE_FIXTURE(NewDevice, "Official maps that could not be installed come wit
     std::filesystem::remove_all(UserFolder::FullPath("/Map"));
     REQUIRE(UserFolder::Write("/Map", "in the way"));
     {
-        const LogCapture log;
+        const ExpectedLog log{"could not be"};
         Data.Init();
         Data.SetLocalSetting(Data.GetLocalSetting());
     }

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <functional>
 
+#include "ExpectedLog.h"
 #include "TestGame.h"
 #include "core/ConfigRace.h"
-#include "engine/base/Log.h"
 #include "game/PlayScreen.h"
 #include "map/BaseTile.h"
 #include "map/MapValidator.h"
@@ -141,7 +141,7 @@ TEST_CASE("A hero returns under the same id, but a twin beside a living hero get
     CHECK(game.Place(type, {4, 4}).Id() == hero.Id());
     CHECK_FALSE(game.Player(0).GetHeroData(type)->IsDead);
 
-    const LogCapture log;
+    const ExpectedLog log{"does not stand on"};
     game.Map().RemoveUnit(hero);
     CHECK(game.Map().GetUnitTest({4, 4}) != nullptr);
     CHECK(log.Lines.size() == 1);

@@ -4,8 +4,8 @@
 
 #include <cmath>
 
+#include "ExpectedLog.h"
 #include "TestGame.h"
-#include "engine/base/Log.h"
 
 TEST_CASE("What a file has of unknown spells, buffs, items and buildings is dropped, and the rest is kept") {
     TestGame game;
@@ -13,7 +13,7 @@ TEST_CASE("What a file has of unknown spells, buffs, items and buildings is drop
     hero.SetItem(0, "Sword1");
     game.GiveBuff(hero, BUFF_TYPE::Stun);
     const ObjectValidator validator(CurrentSetting());
-    const LogCapture log;
+    const ExpectedLog log{"dropped", "left out"};
 
     UnitDataVariable unit = hero.DataVariable();
     unit.SpellActiveList.push_back({SPELL_ACTIVE{-5}});

@@ -1,8 +1,8 @@
+#include "ExpectedLog.h"
 #include "ScratchFolder.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerLocalData.h"
 #include "core/ManagerUI.h"
-#include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/records/RecordFile.h"
 #include "game/TestGame.h"
@@ -256,7 +256,7 @@ TEST_CASE("Neither deleting maps nor changing one's IPv6 address gets round the 
 
 TEST_CASE("A download is bounded, comes by HTTP only, is a map, and lands in its folder whatever it is called") {
     const ScratchFolder folder;
-    const LogCapture log;
+    const ExpectedLog log{"is refused"};
     CHECK_FALSE(Utils::Deflate(Utils::Inflate(std::string(Utils::MAX_MAP_BYTES + 1, '\0'))));
     CHECK_FALSE(Utils::Deflate(Utils::Inflate("cut short").substr(0, 30)));
     REQUIRE(UserFolder::Write("/private", Utils::Inflate("secret")));
@@ -422,7 +422,7 @@ TEST_CASE("Hostile and cut requests end only their own connection") {
 TEST_CASE("Hostile and cut replies leave no request waiting") {
     RawSocket listener;
     const int port = listener.Listen();
-    const LogCapture log;
+    const ExpectedLog log{"failed"};
 
     const std::string sound = MessageData{.Sid = 2, .Data = "\x08\x01"}.Write();
     for (const std::string& bytes : {Noise(70'000), sound.substr(0, 9), "\x02\0ab"s + sound, "\xFF\xFF" + sound,
@@ -500,8 +500,8 @@ TEST_CASE("With TLS the game talks only to a server whose certificate it trusts 
     CHECK(fetch("127.0.0.1", "/trusted.pem"));
     CHECK_FALSE(fetch("127.0.0.1", "/other.pem"));
     CHECK_FALSE(fetch("localhost", "/trusted.pem"));
+    const ExpectedLog log{"is not understood"};
     for (const auto& [line, scheme] : {std::pair("", "https"), {"tls = off", "http"}, {"tls = perhaps", "https"}}) {
-        const LogCapture log;
         CHECK(ServiceSetting::Parse(Format("address = maps.example.org\n{0}", line), "").Url() ==
               Format("{0}://maps.example.org:20011", scheme));
     }

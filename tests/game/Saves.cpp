@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "ExpectedLog.h"
 #include "ScratchFolder.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerLocalData.h"
 #include "core/ManagerUI.h"
-#include "engine/base/Log.h"
 #include "game/SaveGame.h"
 #include "game/TestGame.h"
 #include "map/MapValidator.h"
@@ -57,7 +57,7 @@ TEST_CASE("An invented save is refused with a tip, and no game is left half buil
         [](auto& save) { save.DataSetting.CampaignLine = CAMPAIGN_LINE::Final, save.DataSetting.CampaignIndex = 4; },
     };
     for (const auto& invent : inventions) {
-        const LogCapture log;
+        const ExpectedLog log{"refused"};
         TestGame game;
         GameDataVariable save = game.Manager().GetDataVariable();
         invent(save);
@@ -179,7 +179,7 @@ TEST_CASE("A game of 300 units on the largest map can be saved and loaded") {
 }
 
 TEST_CASE("A game too large to be loaded again does not replace an older save") {
-    const LogCapture log;
+    const ExpectedLog log{"is refused"};
     TestGame game;
     GameDataVariable save = game.Manager().GetDataVariable();
     REQUIRE(SaveFile::Write("Hoard", save));

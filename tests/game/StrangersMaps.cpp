@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/base/Log.h"
+#include "ExpectedLog.h"
 #include "engine/records/RecordFile.h"
 #include "game/TestGame.h"
 
@@ -11,7 +11,7 @@ using Change = void (*)(EditorDataVariable& map);
 
 struct StrangersMap {
     std::string Name;
-    int Complaints;  // lines in the log
+    std::string_view Complaint;
     Change Spoil;
 };
 
@@ -39,23 +39,24 @@ void Fill(EditorDataVariable& map, const MapDataMapCreate& cell) {
 }
 
 const StrangersMap MAPS[]{
-    {"items for ever", 1, [](auto& map) { AddRing(map, 2000, TriggerEffectAddItem{.Color = Blue, .Item = "Sword1"}); }},
-    {"units for ever", 1,
+    {"items for ever", "never comes to rest",
+     [](auto& map) { AddRing(map, 2000, TriggerEffectAddItem{.Color = Blue, .Item = "Sword1"}); }},
+    {"units for ever", "never comes to rest",
      [](auto& map) {
          AddRing(map, 1, TriggerEffectCreateUnit{"Warrior", Red, -1, AllCells(map)});
      }},
-    {"spells for ever", 1,
+    {"spells for ever", "never comes to rest",
      [](auto& map) {
          map.DataMap[{5, 5}].Unit = UnitDataMapCreate{"Warrior", Blue};
          AddRing(map, 1, TriggerEffectChangeSpell{.IsAdd = true, .SpellAura = SPELL_AURA::Taunt, .Color = Blue});
      }},
-    {"a terrain that is none", 1,
+    {"a terrain that is none", "a change of terrain to City dropped",
      [](auto& map) {
          map.DataSetting.ListTrigger = {
              {.ListCondition = {TriggerConditionTurnStart{.Turn = 1, .Color = Blue}},
               .ListEffect = {TriggerEffectChangeTile{.ListTile = {{5, 5}}, .TileType = TILE_TYPE::City}}}};
      }},
-    {"a computer's castle with one building twice", 1,
+    {"a computer's castle with one building twice", "repeated building",
      [](auto& map) {
          CityBuildingSlots& slots = map.DataMap[{11, 11}].City->ArrayBuilding;
          slots[1] = slots[2] = CityGameBuilding{"Barrack", 0};
@@ -70,7 +71,7 @@ const StrangersMap MAPS[]{
 TEST_CASE("What a stranger's map does to a game leaves it playable, and its saves can be loaded") {
     for (const StrangersMap& stranger : MAPS) {
         CAPTURE(stranger.Name);
-        const LogCapture log;
+        const ExpectedLog log{stranger.Complaint};
         EditorDataVariable made = TestGame::Plain();
         stranger.Spoil(made);
         const std::optional<EditorDataVariable> map = MapFile::Parse(WriteRecords(made));
@@ -80,7 +81,7 @@ TEST_CASE("What a stranger's map does to a game leaves it playable, and its save
         game.PlayUntilTurnOf(0);
         CHECK(game.Control().Turn() == 2);
         CHECK_NOTHROW(game.SaveAndLoad());
-        CHECK(std::ssize(log.Lines) == stranger.Complaints);
+        CHECK(log.Lines.size() == 1);
     }
 }
 
@@ -95,7 +96,7 @@ TEST_CASE("A stranger's map with more than a game can bear is refused") {
         },
     };
     for (const Change& spoil : EXCESSES) {
-        const LogCapture log;
+        const ExpectedLog log{"is refused"};
         EditorDataVariable map = TestGame::Plain();
         spoil(map);
         CAPTURE(&spoil - EXCESSES);

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/base/Log.h"
+#include "ExpectedLog.h"
 #include "game/TestGame.h"
 
 namespace {
@@ -82,7 +82,7 @@ TEST_CASE("Only a ring of triggers is stopped: a long story and the win behind i
     triggers[1].ListCondition = {counted};
     triggers.back().ListEffect = {TriggerEffectGameWin{}};
 
-    const LogCapture log;
+    const ExpectedLog log{"never comes to rest"};
     const TestGame game(With(triggers));
     CHECK(Fired() == 1400);
     CHECK(log.Lines.size() == 1);

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/base/Log.h"
+#include "ExpectedLog.h"
 #include "game/TestGame.h"
 #include "progress/ManagerAchievement.h"
 
@@ -59,7 +59,7 @@ TEST_CASE("A very long chain of steps does not use up the stack") {
 
 TEST_CASE("A step that fails does not lock the game") {
     TestGame game;
-    const LogCapture log;
+    const ExpectedLog log{"broken"};
     Queue().AddManual([](auto) { throw std::runtime_error("broken"); });
     CHECK(game.Control().CanTouch());
     CHECK(log.Lines.size() == 1);

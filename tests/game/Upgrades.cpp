@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "ExpectedLog.h"
 #include "ScratchFolder.h"
 #include "TestGame.h"
-#include "engine/base/Log.h"
 #include "game/ConfigDamage.h"
 #include "objects/ManagerUnitData.h"
 #include "spells/ManagerSpellActive.h"
@@ -134,7 +134,7 @@ TEST_CASE("A map's preset upgrades apply as far as they exist") {
     PlayerObjectDataMapCreate& slot = map.DataSetting.ListPlayerSetting[0];
     slot.UpgradeHammer = {{"Warrior", {1, 7}}, {"Nobody", {0, 0, 0, 0, 0}}};
     slot.UpgradeKnowledge = {{"Alchemy"}, {"UnitHealth_1", "UnitHealth_1"}};
-    const LogCapture log;
+    const ExpectedLog log{"left open", "left empty"};
     TestGame game(map);
 
     const BaseUnit& warrior = game.Place("Warrior", {3, 3});

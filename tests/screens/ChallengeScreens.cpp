@@ -2,8 +2,6 @@
 #include "core/HelperWord.h"
 #include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
-#include "engine/base/Log.h"
-#include "engine/base/Strings.h"
 #include "engine/templates/Templates.h"
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/Text.h"
@@ -50,7 +48,6 @@ struct Challenger : TestApplication {
 }  // namespace
 
 TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is left at a pick goes on at that pick") {
-    const LogCapture log;
     Open("ChallengeScene");
     ManagerLocalData::Instance().AddExpToHeroChallenge(5);
     CHECK_FALSE(Find("CanvasBase/Image (1)/Button").Get<BaseButton>().IsInteractable());
@@ -91,7 +88,6 @@ TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is lef
     CHECK(Game().Run().Picks.at(due).Offer == offer);
     ConfirmPicks();
     CHECK(Game().Run().BigIndex == 1);
-    CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
 }
 
 TEST_CASE_FIXTURE(Challenger, "A challenge that is left while a move is still being shown is saved with it") {
@@ -128,7 +124,6 @@ TEST_CASE_FIXTURE(Challenger, "Leaving a challenge in its enemies' turn warns of
 }
 
 TEST_CASE_FIXTURE(Challenger, "Restarting asks first, and a saved army goes on through its last stages to the win") {
-    const LogCapture log;
     const std::string save = MyGameManager::AutoSaveName(GAME_TYPE::UnitChallenge);
     Open("ChallengeScene");
     Tap("CanvasBase/Image (2)/Button (1)");
@@ -154,13 +149,11 @@ TEST_CASE_FIXTURE(Challenger, "Restarting asks first, and a saved army goes on t
     Wait(5);
     CHECK(UI.GetPopUp(POPUP_NAME::WinPage));
     CHECK(ManagerLocalData::Instance().UnitChallengeData().Exp == 2);
-    CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
 }
 
 TEST_CASE("The longest descriptions, those of items and magic, fit into a pick") {
     for (const GAME_LANGUAGE language : {GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::English, GAME_LANGUAGE::French}) {
         TestApplication application({}, {.IsFirst = false, .Language = language});
-        const LogCapture log;
         Node& popUp = Templates::Instance().Instantiate("UI/PopUp/ScenePlay/HeroChallengeItem");
         const auto show = [&popUp](const std::string& description) {
             popUp.Get<Text>("Canvas/Image/Image/Text (1)").SetText(description);
@@ -170,6 +163,5 @@ TEST_CASE("The longest descriptions, those of items and magic, fit into a pick")
         for (const auto& [level, pool] : ConfigChallenge::DIC_WAVE_MAGIC) {
             for (const SPELL_MAGIC magic : pool) show(HelperWord::GetInfoSpell(magic, 0, true));
         }
-        CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
     }
 }

@@ -1,9 +1,8 @@
+#include "ExpectedLog.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerUI.h"
 #include "editor/MapEditor.h"
 #include "editor/MyEditorManager.h"
-#include "engine/base/Log.h"
-#include "engine/base/Strings.h"
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/InputField.h"
 #include "game/MyGameManager.h"
@@ -31,7 +30,6 @@ public:
         MyEditorManager::Instance().EditorNewMapSetting = {.Size = {10, 10}};
         Open("EditorScene");
     }
-    ~Author() { CHECK_MESSAGE(Log.Lines.empty(), Join(Log.Lines, "\n")); }
 
     void Choose(FILE_ENTRY entry) {
         Tap("EditorSceneTop/Canvas/Panel/Button (0)");
@@ -55,8 +53,6 @@ public:
         Wait();
     }
     static TILE_TYPE TerrainOn(RowCol cell) { return EditedMap().GetTileInRowCol(cell).TileType(); }
-
-    LogCapture Log;
 };
 
 }  // namespace
@@ -184,9 +180,11 @@ TEST_CASE("The open map is not given up for a damaged file, nor for players of o
     REQUIRE(UserFolder::Write("/Map/Torn.map", "torn"));
     author.Choose(Author::Load);
     author.Tap("NodeGameSave");
-    author.Tap("MapSave/Canvas/Button (1)");
+    {
+        const ExpectedLog log{"is refused", "is not opened"};
+        author.Tap("MapSave/Canvas/Button (1)");
+    }
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_DATA_ERROR"));
-    author.Log.Lines.clear();
     author.Tap("MapSave/Canvas/Button");
 
     author.Choose(Author::RandomCells);

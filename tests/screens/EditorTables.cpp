@@ -1,8 +1,6 @@
 #include "core/HelperWord.h"
 #include "core/ManagerUI.h"
 #include "editor/MyEditorManager.h"
-#include "engine/base/Log.h"
-#include "engine/base/Strings.h"
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/ScrollView.h"
@@ -75,7 +73,6 @@ public:
 
 TEST_CASE("A map's own unit, item, race and presets are made by clicks, saved, and played") {
     TableAuthor author;
-    const LogCapture log;
 
     author.SwitchOn(POPUP_NAME::DataUnitList);
     author.Taps(
@@ -158,12 +155,10 @@ TEST_CASE("A map's own unit, item, race and presets are made by clicks, saved, a
     author.Open("GameEndScene");
     for (const auto& [row, isShown] : {std::pair(2, true), {3, false}})
         CHECK(author.Find(Format("CanvasGameEnd/Image (7)/Panel (1)/Image ({0})", row)).IsActive() == isShown);
-    CHECK(Join(log.Lines, "\n") == "");
 }
 
 TEST_CASE("A row editor mends what is typed, and changes the map only on OK") {
     TableAuthor author;
-    const LogCapture log;
     author.SwitchOn(POPUP_NAME::DataUnitList);
     const auto warrior = [&author] { return author.Setting().UnitTable->at("Warrior"); };
     const UnitDataConstant packaged = warrior();
@@ -193,7 +188,6 @@ TEST_CASE("A row editor mends what is typed, and changes the map only on OK") {
 
     author.Taps({"ButtonEdit", "Canvas/Button"});
     CHECK_FALSE(author.Setting().UnitTable);
-    CHECK(Join(log.Lines, "\n") == "");
 }
 
 TEST_CASE("Players and rules that cannot be played are not stored") {

@@ -1,8 +1,6 @@
 #include "ui/encyclopedia/Encyclopedia.h"
 
 #include "core/ManagerUI.h"
-#include "engine/base/Log.h"
-#include "engine/base/Strings.h"
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
@@ -38,7 +36,6 @@ TEST_CASE("Every entry of the encyclopedia opens from the menu, whole and readab
     game.Tap("Button_R2");
     auto& book = static_cast<Encyclopedia&>(*ManagerUI::Instance().GetPopUp(POPUP_NAME::Encyclopedia));
     const Image& portrait = book.Get<Image>("Panel/Image (2)/Image (1)/Icon");
-    const LogCapture log;
 
     for (const ENCYC_SECTION_BIG big : EnumValues<ENCYC_SECTION_BIG>()) {
         for (const auto& [small, entries] : ConfigEncyclopedia::Instance().GetSections(big)) {
@@ -53,7 +50,6 @@ TEST_CASE("Every entry of the encyclopedia opens from the menu, whole and readab
             }
         }
     }
-    CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
 }
 
 TEST_CASE("Folding a heading of the encyclopedia keeps the page, and another tab clears it") {

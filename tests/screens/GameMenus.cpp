@@ -1,6 +1,6 @@
+#include "ExpectedLog.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerUI.h"
-#include "engine/base/Log.h"
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Text.h"
@@ -60,7 +60,7 @@ TEST_CASE_FIXTURE(RunningGame, "A typed name stays in the folder of the saves, a
 TEST_CASE_FIXTURE(RunningGame, "A damaged save is refused without ending the game, and can be deleted") {
     MyGameManager::Instance().AutoSave();
     REQUIRE(UserFolder::Write(SaveFile::PathOf("A broken one"), "nonsense"));
-    const LogCapture refusals;
+    const ExpectedLog log{"is refused"};
     Choose(LOAD);
     REQUIRE(SaveRows().size() == 2);
     Click(*SaveRows().back());
@@ -91,9 +91,7 @@ TEST_CASE_FIXTURE(RunningGame, "A restart begins anew, and who retires sees a de
     Tap("CanvasGameEnd/Panel/Button (1)");
     CHECK(TextOf("CanvasGameEnd/Image (7)/Panel (1)/Image (2)/Text (4)") == "12");
     CHECK_FALSE(Find("CanvasGameEnd/Image (7)/Panel (1)/Image (5)").IsActive());
-    const LogCapture log;
     CheckTexts(Stage::Instance().Root());
-    CHECK(log.Lines.empty());
 }
 
 TEST_CASE_FIXTURE(RunningGame, "Who plays on after a win and then retires has still won") {

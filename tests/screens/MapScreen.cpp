@@ -1,5 +1,4 @@
-#include "engine/base/Log.h"
-#include "engine/base/Strings.h"
+#include "ExpectedLog.h"
 #include "engine/figures/Figure.h"
 #include "engine/widgets/Text.h"
 #include "game/TestGame.h"
@@ -114,7 +113,6 @@ TEST_CASE("A guard and its city stand side by side, and the city is back in its 
 
 TEST_CASE("The bar drops in the frame in which the number flies up, and by that much") {
     Field field;
-    const LogCapture log;
     const std::string before = field.HealthOn(ENEMY);
     field.Click(field.PixelOf(KNIGHT));
     field.Click(field.PixelOf(ENEMY), Input::RIGHT);
@@ -128,7 +126,6 @@ TEST_CASE("The bar drops in the frame in which the number flies up, and by that 
 
     field.Wait(6);
     CHECK_FALSE(Stage::Instance().Search("LabelDamage"));
-    CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
 }
 
 TEST_CASE("A slow tap of a finger gives its order like a quick one") {
@@ -190,7 +187,7 @@ TEST_CASE("An enemy in the fog is not shown until a step brings it into sight") 
 
 TEST_CASE("A save that cannot be read says so and leads back to the main menu") {
     TestApplication application;
-    const LogCapture log;
+    const ExpectedLog log{"refused"};
     MyGameManager::Instance().SetStartMode(START_MODE::SaveGame);
     MyGameManager::Instance().SetLoadFile("Missing");
     ManagerScene::Instance().LoadScene("PlayScene");

@@ -1,6 +1,4 @@
 #include "core/ManagerUI.h"
-#include "engine/base/Log.h"
-#include "engine/base/Strings.h"
 #include "engine/templates/Templates.h"
 #include "engine/templates/TextCheck.h"
 #include "game/ConfigPrice.h"
@@ -209,7 +207,6 @@ TEST_CASE_FIXTURE(Table, "An income is turned into each of the two others in tur
 TEST_CASE("Whatever can be bought has room on the smallest info panel") {
     for (const GAME_LANGUAGE language : {GAME_LANGUAGE::English, GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::French}) {
         const Table table(language);
-        const LogCapture log;
         Node& root = Templates::Instance().InstantiateText(
             "use PlayPopUps\nCanvas Canvas\n  InfoCard Card 0,0 400x794\n  InfoUpgrade Upgrade 500,0 400x758\n");
         NodeInfoCard& card = CreateView<NodeInfoCard>(root.Child("Canvas/Card"));
@@ -235,6 +232,5 @@ TEST_CASE("Whatever can be bought has room on the smallest info panel") {
                 checkAll(tree[level], [&](const auto&) { upgrade.SetUpgradeHammer(unitType, {level, choice++}, 0); });
             }
         }
-        CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
     }
 }

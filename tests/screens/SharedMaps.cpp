@@ -1,7 +1,7 @@
+#include "ExpectedLog.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerUI.h"
 #include "editor/MyEditorManager.h"
-#include "engine/base/Log.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
 #include "game/TestGame.h"
@@ -117,7 +117,7 @@ TEST_CASE("The editor opens on the selected map, or on a new one of this device"
 
 TEST_CASE("A damaged map can only be deleted, and the selection moves on") {
     TestApplication game;
-    const LogCapture log;
+    const ExpectedLog log{"is refused", "is not opened"};
     WriteOwnMap("Plain");
     REQUIRE(UserFolder::Write("/Map/Broken.map", "no map"));
     game.Open("CustomMapScene");

@@ -2,8 +2,6 @@
 
 #include "core/CreatorPopUp.h"
 #include "core/ManagerUI.h"
-#include "engine/base/Log.h"
-#include "engine/base/Strings.h"
 #include "engine/templates/TextCheck.h"
 #include "screens/TestApplication.h"
 
@@ -40,10 +38,9 @@ TEST_CASE("Every template, popup and scene is whole and readable, on every scree
         for (const GAME_LANGUAGE language :
              {GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::English, GAME_LANGUAGE::French}) {
             TestApplication application({.Size = size}, {.IsFirst = false, .Language = language});
-            const LogCapture log;
+            CAPTURE(size.x);
+            CAPTURE(EnumName(language));
             BuildEverything(application);
-            CHECK_MESSAGE(log.Lines.empty(),
-                          Format("{0}, {1} wide:\n{2}", EnumName(language), size.x, Join(log.Lines, "\n")));
         }
     }
 }

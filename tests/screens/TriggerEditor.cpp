@@ -2,7 +2,6 @@
 #include "core/ManagerUI.h"
 #include "editor/ConfigEditorMap.h"
 #include "editor/MyEditorManager.h"
-#include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/InputField.h"
@@ -101,9 +100,7 @@ void CheckScreen(TriggerAuthor& author, int kind, const Record& expected, const 
     author.ChooseKind(kind);
     fill();
     author.Tap("Side/Title");
-    const LogCapture log;
     CheckTexts(Stage::Instance().Root());
-    CHECK_MESSAGE(log.Lines.empty(), Join(log.Lines, "\n"));
 
     const TriggerInfo& trigger = author.Triggers()[0];
     if constexpr (std::is_constructible_v<TriggerCondition, Record>)
