@@ -15,7 +15,7 @@ void PlayDefeat(Session& session);
 // The first stages of both challenges.
 void PlayChallenges(Session& session);
 
-// The first stories and the first battle, until it is won and the next one is open.
+// The first stories, and the first battle to its win, which opens the next one.
 void PlayCampaign(Session& session);
 
 // Where a random run goes first, and comes back to whenever it has strayed.

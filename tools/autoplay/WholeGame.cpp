@@ -16,7 +16,6 @@ namespace {
 
 constexpr int TURN_OF_SAVE = 4;
 constexpr int MOST_TURNS = 60;
-constexpr int MOST_GAMES = 30;
 constexpr const char* DEEDS[] = {"select", "move", "fight", "recruit", "cast", "capture", "research", "build", "forge"};
 
 void Arrive(Session& session, const std::string& scene) {
@@ -120,23 +119,24 @@ void PlayChallenge(Session& session, const std::string& panel) {
     const auto stage = [] { return static_cast<GameControlModeChallenge&>(CurrentGame()).Run().BigIndex; };
     General general(session);
     const auto playToStage = [&](int goal) {
-        while (stage() < goal && !CurrentGame().IsDecided()) general.PlayTurn();
+        while (stage() < goal) {
+            general.PlayTurn();
+            Session::Require(!CurrentGame().IsDecided(), Format("stage {0} is cleared", goal));
+        }
     };
 
     enter("/Button (1)");
     playToStage(1);
-    if (!CurrentGame().IsDecided()) {
-        const GameDataVariable before = MyGameManager::Instance().GetDataVariable();
-        session.Tap("SideButton/Canvas/ButtonMenu");
-        session.Tap("InGameSet/Canvas/Button (6)");
-        session.Tap("SmallConfirm/Canvas/Button");
-        ArriveInMenu(session);
-        enter("/Button");
-        Session::Require(MyGameManager::Instance().GetDataVariable() == before, "the challenge goes on where it was");
-    }
+    const GameDataVariable before = MyGameManager::Instance().GetDataVariable();
+    session.Tap("SideButton/Canvas/ButtonMenu");
+    session.Tap("InGameSet/Canvas/Button (6)");
+    session.Tap("SmallConfirm/Canvas/Button");
+    ArriveInMenu(session);
+    enter("/Button");
+    Session::Require(MyGameManager::Instance().GetDataVariable() == before, "the challenge goes on where it was");
     playToStage(2);
     Log::Info("{0} stages cleared in {1} turns.", stage(), CurrentGame().Turn());
-    if (!CurrentGame().IsDecided()) Retire(session);
+    Retire(session);
     SeeResults(session, false);
 }
 
@@ -156,18 +156,17 @@ void ReadStory(Session& session, int level) {
     }
 }
 
-// From the world map and back to it. True for a win.
-bool PlayFirstBattle(Session& session) {
+// From the world map and back to it.
+void PlayFirstBattle(Session& session) {
     session.Tap("PanelHuman/Level_2/ButtonCampaignLevel");
     session.TakePicture("battle");
     session.Tap("CampaignLevelEnter/Canvas/Button (1)");
     session.WaitUntil("the battle has begun", Session::IsPlaying);
     for (General general(session); !CurrentGame().IsDecided(); general.PlayTurn())
         Session::Require(CurrentGame().Turn() < 2 * MOST_TURNS, "the battle ends");
-    const bool isWin = IsWon();
-    SeeResults(session, isWin);
+    Session::Require(IsWon(), "the battle is won");
+    SeeResults(session, true);
     OpenHumanLine(session);
-    return isWin;
 }
 
 }  // namespace
@@ -178,7 +177,7 @@ void PlayCampaign(Session& session) {
     session.Tap("Button_L2");
     OpenHumanLine(session);
     for (const int level : {0, 1}) ReadStory(session, level);
-    for (int games = 1; !PlayFirstBattle(session); ++games) Session::Require(games < MOST_GAMES, "the battle is won");
+    PlayFirstBattle(session);
     session.Tap("PanelHuman/Level_3/ButtonCampaignLevel");
     session.TakePicture("next-battle");
 }

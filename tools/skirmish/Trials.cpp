@@ -203,7 +203,10 @@ int LoadDamagedSaves(uint64_t seed, int count) {
         Expect(UserFolder::Write(SaveFile::PathOf("Damaged"), Damage(sound, random)), "cannot write the damaged save");
         ManagerUI::Instance().StartTips("");
         if (game.Load("Damaged")) {
+            const LogCapture played;
             for (int given = 0; given < 20 && !game.Control().IsDecided(); ++given) GiveRandomOrder(random, tally);
+            // An order may be refused, but none may throw.
+            for (const std::string& line : played.Lines) Expect(line.find(" failed: ") == line.npos, "{0}", line);
         } else {
             Expect(!ManagerUI::Instance().LastTip().empty(), "a damaged save was refused without a tip");
             ++refused;
