@@ -223,7 +223,7 @@ void TriggerForm::AddArea(TriggerCells& cells, bool isSingle) {
     OnRedraw([this, &row, &cells] {
         row.Get<BaseButton>("ButtonAdd").SetChosen(m_AreaState == AREA_STATE::Adding);
         row.Get<BaseButton>("ButtonRemove").SetChosen(m_AreaState == AREA_STATE::Removing);
-        row.Get<Text>("Count").SetText(Format(TriggerWord("AREA_COUNT"), std::ssize(cells)));
+        row.Get<Text>("Count").SetText(Word("UI_WORD_EDITORSCENE_TRIGGER_AREA_COUNT", std::ssize(cells)));
         row.Child("Hint").SetActive(m_AreaState != AREA_STATE::Off);
     });
 }
