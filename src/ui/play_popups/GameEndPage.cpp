@@ -1,5 +1,3 @@
-#include <map>
-
 #include "core/ConfigRace.h"
 #include "core/CreatorPopUp.h"
 #include "core/HelperWord.h"
@@ -47,9 +45,7 @@ protected:
         AddArmy(person.DataVariable().Race, person.DataVariable().Color, animation == 0);
         ManagerInput::Instance().SetKeyBoardActive(*this, false);
         ManagerAudio::Instance().PlaySound(sound);
-        static const std::map<std::string_view, const char*> FIGURES{
-            {"en", "English"}, {"cn", "Chinese"}, {"tw", "Taiwanese"}, {"fr", "French"}};
-        Figure& figure = Get<Figure>(FIGURES.at(HelperWord::GetLettering()));
+        Figure& figure = Get<Figure>(HelperWord::GetLettering());
         figure.GetNode().SetActive(true);
         figure.TimeScale = FIGURE_SPEED;
         figure.Play(0, Format("win{0}", animation), false);
