@@ -10,6 +10,7 @@
 #include "game/ChooseBattle.h"
 #include "game/SaveGame.h"
 #include "game/TestGame.h"
+#include "objects/HelperUnit.h"
 #include "progress/ConfigCampaign.h"
 #include "skirmish/Match.h"
 
@@ -148,29 +149,55 @@ void PlayRound(BaseAI& standIn) {
     TestGame::Settle();
 }
 
-BattleOutcome GetOutcome() {
+int CountPointsToSpend() {
+    int points = 0;
+    for (const BaseUnit* unit : CurrentMap().GetPlayerUnitList(PERSON)) {
+        if (unit->Info().IsHero) points += HelperUnit::GetRemainUpgradeExpPoint(*unit);
+    }
+    return points;
+}
+
+BattleOutcome GetOutcome(int pointsToSpend) {
     const GameControlBase& game = CurrentGame();
     BattleOutcome outcome{.IsWin = game.GetDataVariable().DataNormal.IsWin,
                           .Turn = game.Turn(),
-                          .UnitsLeft = static_cast<int>(CurrentMap().GetPlayerUnitList(PERSON).size())};
+                          .UnitsLeft = static_cast<int>(CurrentMap().GetPlayerUnitList(PERSON).size()),
+                          .PointsToSpend = pointsToSpend};
     const GameSetting& setting = CurrentSetting();
     const auto& battle = ConfigCampaign::Instance().GetBattleConfig(*setting.CampaignLine, setting.CampaignIndex);
     for (int task = 0; task < battle.TargetNumber; ++task) outcome.Tasks += game.Campaign.CheckTask(task) ? 'x' : '-';
     return outcome;
 }
 
-}  // namespace
-
-BattleOutcome PlayBattle(const std::string& name, int seed) {
+// `makeRound` gets the person's record and returns what plays a turn.
+template <class MakeRound>
+BattleOutcome Play(const std::string& name, int seed, MakeRound makeRound) {
     Random::Current() = Random(seed);
     ChooseBattle(name);
     if (!TestGame::Manager().LoadAndStartGame()) throw std::runtime_error(name + " does not start");
     TestGame::Settle();
 
-    const PlayerObjectDataVariable& person = CurrentGame().Player.GetPlayerData(PERSON);
-    StandIn standIn(person, ConfigAI::GetRandomAIData(person.Race));
-    while (!CurrentGame().IsDecided() && CurrentGame().Turn() <= MAX_TURNS) PlayRound(standIn);
-    const BattleOutcome outcome = GetOutcome();
+    const int pointsToSpend = CountPointsToSpend();
+    auto playRound = makeRound(CurrentGame().Player.GetPlayerData(PERSON));
+    while (!CurrentGame().IsDecided() && CurrentGame().Turn() <= MAX_TURNS) playRound();
+    const BattleOutcome outcome = GetOutcome(pointsToSpend);
     TestGame::Manager().Clean();
     return outcome;
+}
+
+}  // namespace
+
+BattleOutcome PlayBattle(const std::string& name, int seed) {
+    return Play(name, seed, [](const PlayerObjectDataVariable& person) {
+        return [standIn = StandIn(person, ConfigAI::GetRandomAIData(person.Race))]() mutable { PlayRound(standIn); };
+    });
+}
+
+BattleOutcome SitThroughBattle(const std::string& name, int seed) {
+    return Play(name, seed, [](const PlayerObjectDataVariable&) {
+        return [] {
+            CurrentGame().EndHumanTurn();
+            TestGame::Settle();
+        };
+    });
 }

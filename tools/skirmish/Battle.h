@@ -8,9 +8,12 @@ struct BattleOutcome {
     int Turn = 0;
     std::string Tasks;  // an x for each that was done, else a dash
     int UnitsLeft = 0;
+    int PointsToSpend = 0;  // on the boards of the heroes, before the first move
 };
 
 // Plays a campaign battle, such as "Level_1_3_0", with a computer player in the person's seat and on the person's
 // income. It knows nothing of the tasks, so a script walks for it to the places that triggers wait for. Throws
 // std::runtime_error if a turn does not end. A user folder must be open.
 BattleOutcome PlayBattle(const std::string& name, int seed);
+// The same with a person who does nothing but end turns.
+BattleOutcome SitThroughBattle(const std::string& name, int seed);

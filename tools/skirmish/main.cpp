@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "game/TestGame.h"
+#include "progress/ConfigCampaign.h"
 #include "skirmish/Battle.h"
 #include "skirmish/ChallengeTrial.h"
 #include "skirmish/MapPicture.h"
@@ -29,7 +30,12 @@ constexpr const char* USAGE = R"(usage:
   skirmish maps SEEDS             says how fair the starts are, on maps of every type and size for 2 to 6 players
   skirmish challenge TYPE DIFFICULTY [GAMES [SEED]]
                                   a computer player takes the HeroChallenge or the UnitChallenge
-  skirmish battle NAME [GAMES]    a computer player takes the person's seat in a campaign battle, such as Level_1_3_0
+  skirmish battle NAME [GAMES [SEED]]
+                                  a computer player takes the person's seat in a campaign battle, such as Level_1_3_0
+  skirmish campaign PREFIX [GAMES [SEED]]
+                                  the same for all battles whose names begin so, as a table: the games won, those with
+                                  all tasks done, the hero points to spend at the start, and what becomes of a person
+                                  who only ends turns
   skirmish OPTION...              computer players play a random map; prints one line of JSON for each game
       --map TYPE  --size SIZE  --players N  --races RACE,...  --seed SEED  --turns N
       --difficulty LEVEL,...      one for all, or one for each player
@@ -129,13 +135,51 @@ int Challenges(const std::string& typeName, const std::string& difficultyName, i
     return PrintComplaints(log);
 }
 
-int Battles(const std::string& name, int games) {
+int Battles(const std::string& name, int games, int firstSeed) {
     const LogCapture log;
-    for (int seed = 1; seed <= games; ++seed) {
+    for (int seed = firstSeed; seed < firstSeed + games; ++seed) {
         const BattleOutcome outcome = PlayBattle(name, seed);
         const char* result = !outcome.IsWin ? "open" : *outcome.IsWin ? "won" : "lost";
         std::cout << Format("{0} in turn {1}, tasks {2}, {3} units left\n", result, outcome.Turn, outcome.Tasks,
                             outcome.UnitsLeft);
+    }
+    return PrintComplaints(log);
+}
+
+// How many of the games ended so; in which turn by their median, and in which at the earliest and the latest.
+std::string CountEnds(const std::vector<BattleOutcome>& outcomes, bool isWin) {
+    std::vector<int> turns;
+    for (const BattleOutcome& outcome : outcomes) {
+        if (outcome.IsWin == isWin) turns.push_back(outcome.Turn);
+    }
+    if (turns.empty()) return "none";
+    std::ranges::sort(turns);
+    return Format("{0} in turn {1} ({2}-{3})", turns.size(), turns[turns.size() / 2], turns.front(), turns.back());
+}
+
+void PrintBattleRow(const std::string& name, int games, int firstSeed) {
+    std::vector<BattleOutcome> played, idle;
+    for (int seed = firstSeed; seed < firstSeed + games; ++seed) {
+        played.push_back(PlayBattle(name, seed));
+        idle.push_back(SitThroughBattle(name, seed));
+    }
+    const auto isComplete = [](const BattleOutcome& outcome) { return outcome.Tasks.find('-') == std::string::npos; };
+    std::cout << Format("{0}: won {1}; all tasks {2}; points {3}; idle lost {4}, won {5}", name,
+                        CountEnds(played, true), std::ranges::count_if(played, isComplete), played[0].PointsToSpend,
+                        CountEnds(idle, false), CountEnds(idle, true))
+              << std::endl;
+}
+
+int Campaign(const std::string& prefix, int games, int firstSeed) {
+    const LogCapture log;
+    const ConfigCampaign& table = ConfigCampaign::Instance();
+    for (const CAMPAIGN_LINE line : ConfigCampaign::LIST_LINE) {
+        for (int index = 0; index < table.GetBattleNumber(line); ++index) {
+            for (const char* difficulty : {"_0", "_1"}) {
+                const std::string name = table.GetBattleConfig(line, index).Map + difficulty;
+                if (name.starts_with(prefix)) PrintBattleRow(name, games, firstSeed);
+            }
+        }
     }
     return PrintComplaints(log);
 }
@@ -192,7 +236,8 @@ int Run(const std::vector<std::string>& words) {
         if (words[0] == "damage") return DamagedSaves(number(1), number(2));
         if (words[0] == "leave") return Leave(number(1), number(2));
         if (words[0] == "maps") return Maps(number(1));
-        if (words[0] == "battle") return Battles(words[1], number(2));
+        if (words[0] == "battle") return Battles(words[1], number(2), number(3));
+        if (words[0] == "campaign") return Campaign(words[1], number(2), number(3));
         if (words[0] == "save") return Save(words[1], number(2));
         if (words[0] == "load") return Load(words[1]);
     }
