@@ -61,11 +61,11 @@ public:
     void Read(Line& line) {
         using Reader = void (MapCompiler::*)(Line&);
         static constexpr std::pair<const char*, Reader> STATEMENTS[] = {
-            {"fog", &MapCompiler::ReadFog},          {"style", &MapCompiler::ReadStyle},
-            {"player", &MapCompiler::ReadPlayer},    {"roster", &MapCompiler::ReadRoster},
-            {"city", &MapCompiler::ReadCity},        {"road", &MapCompiler::ReadRoad},
-            {"units", &MapCompiler::ReadUnits},      {"change", &MapCompiler::ReadChange},
-            {"veterans", &MapCompiler::ReadVeterans}};
+            {"fog", &MapCompiler::ReadFog},           {"style", &MapCompiler::ReadStyle},
+            {"player", &MapCompiler::ReadPlayer},     {"roster", &MapCompiler::ReadRoster},
+            {"city", &MapCompiler::ReadCity},         {"road", &MapCompiler::ReadRoad},
+            {"units", &MapCompiler::ReadUnits},       {"change", &MapCompiler::ReadChange},
+            {"veterans", &MapCompiler::ReadVeterans}, {"bare", &MapCompiler::ReadBare}};
         for (const auto& [word, read] : STATEMENTS) {
             if (line.Skip(word)) return (this->*read)(line);
         }
@@ -83,6 +83,9 @@ public:
         MapCreatorTile tiles(draft);
         tiles.CheckWaterDeep();
         tiles.ChooseVariants();
+        for (MapDataMapCreate& cell : draft.Cells) {
+            if (m_IsBare && cell.Tile.TileType == TILE_TYPE::Land) cell.Tile.Index = 1;
+        }
         bool hasCastle = false;  // or else a camp would be left all the land
         for (RowCol cell : CellsOf(draft.Size)) {
             if (!draft.HasCity(cell)) continue;
@@ -103,6 +106,7 @@ public:
 
 private:
     void ReadFog(Line&) { m_Map.DataSetting.AdvanceSet.NoVision = false; }
+    void ReadBare(Line&) { m_IsBare = true; }
 
     void ReadStyle(Line& line) {
         const TILE_STYLE style = line.Member<TILE_STYLE>();
@@ -149,6 +153,7 @@ private:
         };
         if (line.Skip("health")) scale(GAME_ATTRIBUTE::Health);
         if (line.Skip("attack")) scale(GAME_ATTRIBUTE::Attack);
+        if (line.Skip("captures")) row.CanCapture = true;
         while (line.Skip("without")) {
             const std::string name = line.Word();
             const auto isMeant = [&name](auto spell) { return EnumName(spell) == name; };
@@ -243,6 +248,7 @@ private:
     }
 
     const bool m_IsBattle;
+    bool m_IsBare = false;  // nothing grows on open land
     Drawing m_Drawing;
     EditorDataVariable m_Map;
     Script m_Script;
