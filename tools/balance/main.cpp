@@ -33,7 +33,7 @@ const OrderedMap<GAME_ATTRIBUTE, float> SWITCH_POINTS{
     {BoolAttackFly, 4},
     {BoolIgnoreZoc, 5},
     {BoolIgnoreMorale, 7},
-    {BoolNoHpReg, -7},
+    {BoolNoHpReg, -12},
 };
 
 constexpr EnumTable<UNIT_KIND, float, 5> KIND_POINTS{{0, -3, 12, -10, -8}};
