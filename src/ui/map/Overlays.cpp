@@ -10,6 +10,7 @@
 #include "engine/widgets/Text.h"
 #include "game/ActionResult.h"
 #include "game/MyGameManager.h"
+#include "map/ConfigMap.h"
 #include "map/MapGameHighLight.h"
 #include "objects/BaseMapObject.h"
 #include "spells/SpellTypes.h"
