@@ -10,7 +10,24 @@
 
 // Everything that a unit, a city or a player can have a number for. A Bool* attribute holds when it is above 0, and the
 // Global* ones belong to a player as a whole. Saves and maps store the values, so new members go at the end.
-ENUM(GAME_ATTRIBUTE, BoolMoveAttack, BoolAttackMove, BoolAttackFly, BoolFlyVision, BoolIgnoreMorale, BoolIgnoreZoc, BoolRangeCounter, BoolUnstoppable, BoolNoHpReg, BoolNoHeal, BoolMelee, BoolShareVision, BoolNoMove, BoolIgnoreFire, Vision, Health, Regenaration, Morale, MoraleReg, Attack, Heal, DefendMelee, DefendRange, MovePoint, AttackTime, AttackRangeMin, AttackRangeMax, RateDamageSend, RateDamageGet, RateHealSend, RateHealGet, RateResistPhysic, RateResistMagic, RateResistSeige, RateResistIgnore, RateDamageCity, RateResistMelee, RateResistRange, RateResistAttack, RateResistSkill, RateIncreaseAttack, RateIncreaseSkill, RateCrit, RateCritDamage, RateAdditionRepair, ExpTurn, ExpAttack, ExpKill, CoolDownReduce, SpellLevel, Population, Price, BoolBattleRegCity, RecruitNumber, LevelCityUnitInit, Gold, Knowledge, Hammer, RateGold, RateKnowledge, RateHammer, BuildingNumber, PopulationHero, CastleGoldAddCity, CastleKnowledgeAddCity, CastleHammerAddCity, CastlePopulationAddCity, CastleExpAddCity, CastleExpTurn, LastTurn, BoolIgnoreBuildingUpgradeLevel, PriceBuildingUpgrade, Mana, ManaReg, MagicLevel, MagicResistIgnore, MagicCoolDownReduce, MagicManaAdd, GlobalPopulationHero, GlobalRateGold, GlobalRateKnowledge, GlobalRateHammer, GlobalRateDownPriceBuildingProduction, GlobalRateDownPriceBuildingMilitary, GlobalRateDownPriceUnitMelee, GlobalRateDownPriceUnitRange, GlobalRateMaintenance, GlobalRateUnitMaintenance, GlobalRateBuildingMaintenance, GlobalRateResourceTransferGold, GlobalRateResourceTransferKnowledge, GlobalRateResourceTransferHammer);
+ENUM(GAME_ATTRIBUTE,
+     BoolMoveAttack, BoolAttackMove, BoolAttackFly, BoolFlyVision, BoolIgnoreMorale, BoolIgnoreZoc, BoolRangeCounter,
+     BoolUnstoppable, BoolNoHpReg, BoolNoHeal, BoolMelee, BoolShareVision, BoolNoMove, BoolIgnoreFire,
+     Vision, Health, Regenaration, Morale, MoraleReg, Attack, Heal, DefendMelee, DefendRange, MovePoint, AttackTime,
+     AttackRangeMin, AttackRangeMax,
+     RateDamageSend, RateDamageGet, RateHealSend, RateHealGet, RateResistPhysic, RateResistMagic, RateResistSeige,
+     RateResistIgnore, RateDamageCity, RateResistMelee, RateResistRange, RateResistAttack, RateResistSkill,
+     RateIncreaseAttack, RateIncreaseSkill, RateCrit, RateCritDamage, RateAdditionRepair,
+     ExpTurn, ExpAttack, ExpKill, CoolDownReduce, SpellLevel, Population, Price, BoolBattleRegCity, RecruitNumber,
+     LevelCityUnitInit,
+     Gold, Knowledge, Hammer, RateGold, RateKnowledge, RateHammer, BuildingNumber, PopulationHero,
+     CastleGoldAddCity, CastleKnowledgeAddCity, CastleHammerAddCity, CastlePopulationAddCity, CastleExpAddCity,
+     CastleExpTurn, LastTurn, BoolIgnoreBuildingUpgradeLevel, PriceBuildingUpgrade,
+     Mana, ManaReg, MagicLevel, MagicResistIgnore, MagicCoolDownReduce, MagicManaAdd,
+     GlobalPopulationHero, GlobalRateGold, GlobalRateKnowledge, GlobalRateHammer,
+     GlobalRateDownPriceBuildingProduction, GlobalRateDownPriceBuildingMilitary, GlobalRateDownPriceUnitMelee,
+     GlobalRateDownPriceUnitRange, GlobalRateMaintenance, GlobalRateUnitMaintenance, GlobalRateBuildingMaintenance,
+     GlobalRateResourceTransferGold, GlobalRateResourceTransferKnowledge, GlobalRateResourceTransferHammer);
 
 inline constexpr std::size_t ATTRIBUTE_COUNT =
     static_cast<std::size_t>(GAME_ATTRIBUTE::GlobalRateResourceTransferHammer) + 1;
