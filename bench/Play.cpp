@@ -131,7 +131,7 @@ void FiftyGames(benchmark::State& state) {
         ChooseGame();
         Random::Current() = Random(played % 5);
         game.Open("PlayScene");
-        for (CurrentGame().EndHumanTurn(); !CurrentGame().CanEndHumanTurn(); game.Draw()) game.Wait(1);
+        for (CurrentGame().EndHumanTurn(); !CurrentGame().CanHumanAct(); game.Draw()) game.Wait(1);
         game.Open("MainScene");
         if (++played == 10) settled = HeapInUse();
     }

@@ -98,7 +98,7 @@ bool Buy(BaseCity& castle, const std::string& building, int slot, int level) {
 }
 
 bool UpgradeBuildingForCity(BaseCity& castle) {
-    for (int slot = 0; slot < CITY_BUILDING_SLOTS; ++slot) {
+    for (int slot = 0; slot < MAX_BUILDING; ++slot) {
         const std::optional<CityGameBuilding> building = castle.DataVariable().ArrayBuilding[slot];
         if (!building || !HelperBuilding::GetBuildingCanUpgrade(castle, slot)) continue;
         if (!Buy(castle, building->BuildingType, slot, building->Level + 1)) return false;

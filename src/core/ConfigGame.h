@@ -9,7 +9,7 @@
 
 struct GameSetting;
 
-ENUM(GAME_VERSION, ANDROID_TEST = 2);
+ENUM(GAME_VERSION, STEAM_MAIN, STEAM_DEMO, ANDROID_TEST, ANDROID_TAP, ANDROID_GOOGLE, IOS_MAIN);
 ENUM(GAME_RESOURCE, Gold, Knowledge, Hammer, Mana, UnitPoint);  // players keep the first four
 ENUM(DAMAGE_TYPE, Physic, Magic, Seige, Holy);
 ENUM(GOD_TYPE, Light, Dark);

@@ -13,7 +13,7 @@ void EditorControlAction::OnPlaceTile(RowCol cell, TILE_TYPE type, TILE_STYLE st
     TileEditor& tile = m_Map.GetTileInRowCol(cell);
     const TileDataVariable before = tile.DataVariable();
     const bool hasNextPicture =
-        before.TileType == type && before.TileStyle == style && before.Index < ConfigTile::GetVariantCount(type);
+        before.TileType == type && before.TileStyle == style && before.Index < ConfigTile::DIC_TILE_INDEX_NUM[type];
     tile.ChangeData({type, style, hasNextPicture ? before.Index + 1 : 1});
     if (type == TILE_TYPE::Road || before.TileType == TILE_TYPE::Road) CheckRoad(cell);
 }
@@ -26,10 +26,10 @@ void EditorControlAction::CheckRoad(RowCol cell) {
 void EditorControlAction::LinkRoad(RowCol cell) {
     if (!IsRoadTile(cell)) return;
     const auto leadsToRoad = [&](DIRECTION side) { return IsRoadTile(HexGeometry::Step(cell, side)); };
-    for (const ConfigTile::RoadPiece& piece : ConfigTile::RoadPieces()) {
-        if (!std::ranges::all_of(piece.Directions, leadsToRoad)) continue;
+    for (const auto& [piece, ends] : ConfigTile::DIC_ROAD_DIRECTION) {
+        if (!std::ranges::all_of(ends, leadsToRoad)) continue;
         TileEditor& tile = m_Map.GetTileInRowCol(cell);
-        return tile.ChangeData({TILE_TYPE::Road, tile.TileStyle(), piece.Index});
+        return tile.ChangeData({TILE_TYPE::Road, tile.TileStyle(), piece});
     }
 }
 

@@ -118,7 +118,7 @@ void ManagerTrigger::StartEffects(const TriggerInfo& trigger) {
 
     LeaveSkip();
     for (size_t index : order) {
-        StartTriggerEffect(trigger.ListEffect[index]);
+        StartEffect(trigger.ListEffect[index]);
         if (++m_EffectsStarted % EFFECTS_PER_FRAME == 0)
             GameManagerAnimation::Instance().AddAnimation(LeaveSkip, 0, true);
     }

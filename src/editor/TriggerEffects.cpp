@@ -52,8 +52,7 @@ std::size_t CountSpells(const UnitDataVariable& unit) {
 }
 
 void MoveCamera(RowCol cell, float rest = REST_AFTER_GLIDE) {
-    Queue().AddManual([cell](Done done) { PlayScreen::Current().MoveCameraToMapPosition(cell, std::move(done)); },
-                      true);
+    Queue().AddManual([cell](Done done) { PlayScreen::Current().MoveToMapPosition(cell, std::move(done)); }, true);
     Queue().AddInterval(rest);
 }
 
@@ -230,6 +229,6 @@ void Start(const TriggerEffectChangeNumber& effect) {
 
 }  // namespace
 
-void StartTriggerEffect(const TriggerEffect& effect) {
+void StartEffect(const TriggerEffect& effect) {
     std::visit([](const auto& kind) { Start(kind); }, effect);
 }

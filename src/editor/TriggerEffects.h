@@ -6,7 +6,7 @@
 #include "map/RowCol.h"
 
 // Chooses the effect's targets now and queues its work, which keeps a reference: `effect` must be the setting's own.
-void StartTriggerEffect(const TriggerEffect& effect);
+void StartEffect(const TriggerEffect& effect);
 
 inline RowCol ToRowCol(const std::array<int, 2>& cell) { return {cell[0], cell[1]}; }
 

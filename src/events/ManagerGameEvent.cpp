@@ -23,7 +23,7 @@ bool IsForPlayer(GAME_EVENT_PLAYER_TYPE type, int playerIndex) {
     return false;
 }
 
-bool IsSwitchedOn(GAME_EVENT_GROUP group) {
+bool CheckTriggerSetting(GAME_EVENT_GROUP group) {
     const AdvanceSet& advance = CurrentSetting().AdvanceSet;
     switch (group) {
         case GAME_EVENT_GROUP::Climate: return !advance.NoEventClimate;
@@ -79,7 +79,7 @@ const BaseGameEvent* ManagerGameEvent::Draw(GAME_EVENT_TRIGGER_TYPE type, int pl
     for (const auto& event : m_AllEvent) {
         const GameEventInfo& info = event->Info();
         if (info.TriggerType != type || !IsEligible(info, playerIndex)) continue;
-        if (!IsSwitchedOn(info.Group) || !canStart(*event)) continue;
+        if (!CheckTriggerSetting(info.Group) || !canStart(*event)) continue;
         candidates.push_back(event.get());
         weights.push_back(info.TriggerRate);
         weightOfNothing -= info.TriggerRate;

@@ -178,7 +178,7 @@ void GameControlBase::GoNextTurn(bool isStartGame) {
 }
 
 void GameControlBase::EndHumanTurn() {
-    if (!CanEndHumanTurn() || RecallPick()) return;
+    if (!CanHumanAct() || RecallPick()) return;
     ManagerTeach::Instance().CompleteTeach(CurrentPlayerIndex(), TEACH_ACTION::GoNextTurn);
     GoNextTurn(false);
 }

@@ -69,8 +69,8 @@ public:
 
     // With `isStartGame` the current player's turn starts and none ends.
     void GoNextTurn(bool isStartGame);
-    // For the next-turn button, which counts once: in a person's turn that has begun.
-    bool CanEndHumanTurn() const { return m_IsHumanTurnOpen && !IsDecided(); }
+    // In a person's turn, from when it has begun until its end is asked for or the game is decided.
+    bool CanHumanAct() const { return m_IsHumanTurnOpen && !IsDecided(); }
     void EndHumanTurn();
     // Shows the pick that must be made before the turn may end. False if there is none.
     virtual bool RecallPick() { return false; }

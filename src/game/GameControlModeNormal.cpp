@@ -28,7 +28,7 @@ void GameControlModeNormal::StartGame() {
     const int person = Player.GetHumanPlayerIndex();
     const BaseMapObject* home = HelperMap::GetPlayerCapital(person);
     if (!home) home = HelperMap::GetAnyHero(person);
-    if (home) PlayScreen::Current().SetCameraToMapPosition(home->GetRowCol());
+    if (home) PlayScreen::Current().SetToMapPosition(home->GetRowCol());
     StartTurns();
 }
 

@@ -38,7 +38,7 @@ void GameManagerAnimation::AddManual(std::function<void(Callback done)> action, 
 }
 
 void GameManagerAnimation::MoveCameraAnimation(RowCol cell) {
-    AddManual([cell](Callback done) { PlayScreen::Current().MoveCameraToMapPosition(cell, std::move(done)); });
+    AddManual([cell](Callback done) { PlayScreen::Current().MoveToMapPosition(cell, std::move(done)); });
     AddInterval(REST_AFTER_GLIDE);
 }
 

@@ -28,20 +28,23 @@ constexpr EnumTable<GAME_DIFFICULTY, DifficultyRow, 6> BY_DIFFICULTY{{{
     {0.035f, 2, -10},     // Hell
     {0.05f, 4, 0},        // Heaven
 }}};
-constexpr EnumTable<GAME_MAP_SIZE, int, 7> ANCIENT_FIX_BY_SIZE{{-30, -25, -15, -5, 5, 10, 0}};
+// Added to AncientFix, by the size of the map.
+constexpr EnumTable<GAME_MAP_SIZE, int, 7> DIC_MAP{{-30, -25, -15, -5, 5, 10, 0}};
 
 // The last turn of each band but the last on a map of ordinary size, and the weights of the creature levels in it.
 constexpr std::array ARRAY_CREATE_UNIT_TURN{30, 50, 80};
 constexpr std::array<int, 4> ARRAY_CREATE_UNIT_RATE_LEVEL[] = {
     {100, 0, 0, 0}, {70, 30, 0, 0}, {50, 30, 20, 0}, {20, 30, 30, 20}};
 
-int CountCreatures() {
+// Of the creatures that roam.
+int GetUnitNumber() {
     return static_cast<int>(std::ranges::count_if(CurrentMap().Units(), [](const BaseUnit* unit) {
         return unit->DataVariable().Color == PLAYER_COLOR::Default && unit->AIState() != UNIT_AI_STATE::Garrison;
     }));
 }
 
-int CountFreeCastles() {
+// Of those that nobody owns.
+int GetCastleNumber() {
     return static_cast<int>(std::ranges::count_if(CurrentMap().AllCity(), [](const BaseCity* city) {
         const CityDataVariable& data = city->DataVariable();
         return data.Color == PLAYER_COLOR::Default && (data.CityType == "Castle" || data.CityType == "OceanCastle");
@@ -66,13 +69,13 @@ bool HasRaceRow(const std::string& race) {
 }  // namespace
 
 int ConfigNature::GetCurrentAncientFix() {
-    return BY_DIFFICULTY[CurrentGame().GetDifficulty()].AncientFix + ANCIENT_FIX_BY_SIZE[CurrentSetting().MapSize];
+    return BY_DIFFICULTY[CurrentGame().GetDifficulty()].AncientFix + DIC_MAP[CurrentSetting().MapSize];
 }
 
 void ManagerNature::CreateNature() const {
     const int turn = CurrentGame().Turn();
-    const int castles = CountFreeCastles();
-    int count = std::min(castles * ConfigNature::MAX_UNIT_PER_CASTLE - CountCreatures(), GetNeedNumber(turn, castles));
+    const int castles = GetCastleNumber();
+    int count = std::min(castles * ConfigNature::MAX_UNIT_PER_CASTLE - GetUnitNumber(), GetNeedNumber(turn, castles));
 
     std::vector<RowCol> cells = GetCreateTileForNature();
     while (count > 0 && !cells.empty()) {

@@ -83,9 +83,9 @@ public:
 
     // ---- Camera ----
 
-    virtual void SetCameraToMapPosition(RowCol /*cell*/) {}
+    virtual void SetToMapPosition(RowCol /*cell*/) {}
     // A glide that another one replaces still calls its `done`.
-    virtual void MoveCameraToMapPosition(RowCol /*cell*/, std::function<void()> done) { done(); }
+    virtual void MoveToMapPosition(RowCol /*cell*/, std::function<void()> done) { done(); }
     virtual void ResetCamera() {}
 
     // ---- Map: tiles, fog, highlights, castle areas ----

@@ -11,7 +11,7 @@ BaseTile::BaseTile(RowCol cell, TileDataVariable& terrain, TILE_FOG fog)
 
 void BaseTile::ChangeTile(TILE_TYPE type) {
     m_DataVariable.TileType = type;
-    if (m_DataVariable.Index > ConfigTile::GetVariantCount(type)) m_DataVariable.Index = 1;
+    if (m_DataVariable.Index > ConfigTile::DIC_TILE_INDEX_NUM[type]) m_DataVariable.Index = 1;
     MapGame::Current().Vision().OnTerrainChanged(m_RowCol);
     PlayScreen::Current().UpdateTile(*this);
 }

@@ -4,9 +4,9 @@
 
 #include "engine/base/Format.h"
 
-std::span<const ConfigTile::RoadPiece> ConfigTile::RoadPieces() {
+const OrderedMap<int, std::vector<DIRECTION>> ConfigTile::DIC_ROAD_DIRECTION = [] {
     using enum DIRECTION;
-    static const RoadPiece PIECES[] = {
+    return OrderedMap<int, std::vector<DIRECTION>>{
         {1, {Left, Right}},
         {2, {BottomLeft, TopRight}},
         {3, {TopLeft, BottomRight}},
@@ -23,36 +23,25 @@ std::span<const ConfigTile::RoadPiece> ConfigTile::RoadPieces() {
         {20, {TopRight}},
         {21, {TopLeft}},
     };
-    return PIECES;
-}
+}();
 
 int ConfigTile::GetRoadIndex(std::initializer_list<DIRECTION> directions) {
-    for (const RoadPiece& piece : RoadPieces()) {
-        if (std::ranges::is_permutation(piece.Directions, directions)) return piece.Index;
+    for (const auto& [index, ends] : DIC_ROAD_DIRECTION) {
+        if (std::ranges::is_permutation(ends, directions)) return index;
     }
     return 1;
 }
 
 // The bridges 1 to 3 run like the straight pieces 1 to 3, which come first in the table.
 int ConfigTile::GetBridgeIndex(int roadIndex) {
-    const DIRECTION end = std::ranges::find(RoadPieces(), roadIndex, &RoadPiece::Index)->Directions.front();
-    const auto leadsThere = [end](const RoadPiece& piece) { return std::ranges::count(piece.Directions, end) > 0; };
-    return std::ranges::find_if(RoadPieces(), leadsThere)->Index;
-}
-
-int ConfigTile::GetVariantCount(TILE_TYPE type) {
-    switch (type) {
-        case TILE_TYPE::Forest: return 2;
-        case TILE_TYPE::Land:
-        case TILE_TYPE::Reef: return 3;
-        case TILE_TYPE::Bridge: return 6;
-        default: return 1;
-    }
+    const DIRECTION end = DIC_ROAD_DIRECTION.at(roadIndex).front();
+    const auto leadsThere = [end](const auto& piece) { return std::ranges::count(piece.second, end) > 0; };
+    return std::ranges::find_if(DIC_ROAD_DIRECTION, leadsThere)->first;
 }
 
 bool ConfigTile::HasPicture(const TileDataVariable& tile) {
-    if (tile.TileType != TILE_TYPE::Road) return tile.Index >= 1 && tile.Index <= GetVariantCount(tile.TileType);
-    return std::ranges::any_of(RoadPieces(), [&](const RoadPiece& piece) { return piece.Index == tile.Index; });
+    if (tile.TileType == TILE_TYPE::Road) return DIC_ROAD_DIRECTION.contains(tile.Index);
+    return tile.Index >= 1 && tile.Index <= DIC_TILE_INDEX_NUM[tile.TileType];
 }
 
 std::string ConfigTile::GetSpriteName(const TileDataVariable& tile) {

@@ -4,13 +4,13 @@
 #include <stdexcept>
 
 #include "engine/base/Log.h"
+#include "mapcreator/InfoDataMapCreate.h"
 #include "mapcreator/MapCreatorCity.h"
 #include "mapcreator/MapCreatorRoad.h"
 #include "mapcreator/MapCreatorShare.h"
 #include "mapcreator/MapCreatorStart.h"
 #include "mapcreator/MapCreatorTile.h"
 #include "mapcreator/MapCreatorUnit.h"
-#include "mapcreator/MapDraft.h"
 
 namespace {
 
@@ -26,7 +26,7 @@ struct Attempt {
 
 // Nothing, when the land does not have room for all players.
 std::optional<Attempt> CreateMap(const GameSetting& setting, Random& random) {
-    MapDraft draft(setting, random);
+    InfoDataMapCreate draft(setting, random);
     MapCreatorCity cities(draft);
     MapCreatorTile tiles(draft);
     MapCreatorUnit units(draft);

@@ -32,7 +32,7 @@ bool HasStyle(const MapDataMapCreate& cell, const CityDataConstant& row) {
 
 }  // namespace
 
-MapCreatorCity::MapCreatorCity(MapDraft& draft) : m_Draft(draft), m_IsCrowded(draft.Size) {
+MapCreatorCity::MapCreatorCity(InfoDataMapCreate& draft) : m_Draft(draft), m_IsCrowded(draft.Size) {
     const GameSetting& setting = draft.Setting;
     const auto want = [&](std::span<const CityRate> rates, int castles) {
         const int base = static_cast<int>(castles * BASE_CASTLE_NUM * DIC_SIZE_BASE[setting.MapSize]);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "mapcreator/MapDraft.h"
+#include "mapcreator/InfoDataMapCreate.h"
 
 // Decides how many cities of each type a random map gets and places them, all neutral. A type for which there is no
 // room left simply gets fewer.
@@ -8,7 +8,7 @@ class MapCreatorCity {
 public:
     static constexpr int MIN_RESOURCE_DISTANCE = 3;  // between any two cities
 
-    explicit MapCreatorCity(MapDraft& draft);
+    explicit MapCreatorCity(InfoDataMapCreate& draft);
 
     // The cities that have an area of their own, ever closer together until all castles stand.
     void CreateRandomCastle();
@@ -19,7 +19,7 @@ private:
     void PlaceAreaCities(const std::string& type, int spacing);
     void Place(const std::string& type, RowCol cell, std::string race);
 
-    MapDraft& m_Draft;
+    InfoDataMapCreate& m_Draft;
     OrderedMap<std::string, int> m_DicCityNumber;  // still to place, in the order of placing
     Grid<std::uint8_t> m_IsCrowded;                // too near to a city for another one
 };

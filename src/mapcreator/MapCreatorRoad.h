@@ -1,12 +1,12 @@
 #pragma once
 
-#include "mapcreator/MapDraft.h"
+#include "mapcreator/InfoDataMapCreate.h"
 
 // Joins the castles of neighbouring areas: one walk from each towards a cell on their border. Roads neither fork nor
 // cross, because there are no such pieces.
 class MapCreatorRoad {
 public:
-    explicit MapCreatorRoad(MapDraft& draft) : m_Draft(draft) {}
+    explicit MapCreatorRoad(InfoDataMapCreate& draft) : m_Draft(draft) {}
 
     void RoadStage();
 
@@ -20,5 +20,5 @@ private:
     bool IsRoad(RowCol cell) const { return m_Draft.Cells[cell].Tile.TileType == TILE_TYPE::Road; }
     void CreateRoadTile(const Route& route);
 
-    MapDraft& m_Draft;
+    InfoDataMapCreate& m_Draft;
 };

@@ -14,7 +14,7 @@ constexpr int EVEN_ENOUGH = 90;
 
 }  // namespace
 
-MapCreatorShare::MapCreatorShare(MapDraft& draft)
+MapCreatorShare::MapCreatorShare(InfoDataMapCreate& draft)
     : m_Draft(draft), m_Shares(draft.ListStart.size()), m_NearCities(draft.Size) {
     for (RowCol city : draft.ListCity) Count(city, 1);
 }

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "mapcreator/MapDraft.h"
+#include "mapcreator/InfoDataMapCreate.h"
 
 // Evens out what lies around the players' starts. No deal of castles is fair where the towns happened to fall in a
 // heap, so the small cities move, and trade places, for as long as that makes the starts more alike. Their numbers and
@@ -10,7 +10,7 @@
 class MapCreatorShare {
 public:
     // The players have their castles and the areas their danger levels; no unit stands yet.
-    explicit MapCreatorShare(MapDraft& draft);
+    explicit MapCreatorShare(InfoDataMapCreate& draft);
 
     // Returns the poorest start as a percentage of the richest, in whatever they differ most.
     int EvenOut();
@@ -28,7 +28,7 @@ private:
     int Unevenness() const;
     int WorstMark() const;
 
-    MapDraft& m_Draft;
+    InfoDataMapCreate& m_Draft;
     std::vector<Share> m_Shares;  // in the order of the starts
     Grid<int> m_NearCities;       // how many stand too near for another one
 };

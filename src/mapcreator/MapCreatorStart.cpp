@@ -42,7 +42,7 @@ int MapCreatorStart::DistanceToNearest(RowCol cell, std::span<const RowCol> othe
     return nearest;
 }
 
-MapCreatorStart::MapCreatorStart(MapDraft& draft) : m_Draft(draft) {
+MapCreatorStart::MapCreatorStart(InfoDataMapCreate& draft) : m_Draft(draft) {
     for (RowCol cell : draft.ListTileLand) ++m_LandCells[*draft.Owner[cell]];
     for (RowCol castle : draft.ListCastle) {
         m_Room[castle] = static_cast<int>(

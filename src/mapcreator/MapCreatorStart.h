@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "mapcreator/MapDraft.h"
+#include "mapcreator/InfoDataMapCreate.h"
 
 // Gives each player one of the neutral castles. Which castles a deal finds depends on the order in which it looks at
 // them, so it deals many times in different orders and keeps the fairest outcome.
@@ -14,7 +14,7 @@ public:
     static bool IsResource(const std::string& cityType);
     static int DistanceToNearest(RowCol cell, std::span<const RowCol> others);
 
-    explicit MapCreatorStart(MapDraft& draft);
+    explicit MapCreatorStart(InfoDataMapCreate& draft);
 
     // Returns how fair the starts are, up to 100 for equally roomy ones that lie well apart; nothing when there are too
     // few castles that can be reached from each other on foot.
@@ -33,7 +33,7 @@ private:
     int RateFairness(const std::vector<RowCol>& starts) const;
     int RateSpacing(const std::vector<RowCol>& starts) const;
 
-    MapDraft& m_Draft;
+    InfoDataMapCreate& m_Draft;
     OrderedMap<RowCol, int> m_LandCells;  // of each area
     OrderedMap<RowCol, int> m_Room;       // the cells around each castle on which a city could stand
 };

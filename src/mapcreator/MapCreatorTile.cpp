@@ -36,7 +36,7 @@ int ImageLine(int line, int count) {
 
 }  // namespace
 
-MapCreatorTile::MapCreatorTile(MapDraft& draft) : m_Draft(draft) {
+MapCreatorTile::MapCreatorTile(InfoDataMapCreate& draft) : m_Draft(draft) {
     const std::vector<TILE_STYLE>& styles = draft.Setting.ListTileStyle;
     if (styles.empty()) return;
     m_EdgeStyle = styles[0];
@@ -273,7 +273,7 @@ int MapCreatorTile::GetRandomIndexForTileType(TILE_TYPE type) {
     switch (type) {
         case TILE_TYPE::Land: return std::max(1, m_Draft.Dice.Range(-1, 4));  // mostly the plain one
         case TILE_TYPE::Forest:
-        case TILE_TYPE::Reef: return m_Draft.Dice.Range(1, ConfigTile::GetVariantCount(type) + 1);
+        case TILE_TYPE::Reef: return m_Draft.Dice.Range(1, ConfigTile::DIC_TILE_INDEX_NUM[type] + 1);
         default: return 1;
     }
 }

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "mapcreator/MapDraft.h"
+#include "mapcreator/InfoDataMapCreate.h"
 
 // The stages that shape the ground of a random map. Their passes change the cells in place, row by row, so each cell
 // sees what became of those before it.
 class MapCreatorTile {
 public:
-    explicit MapCreatorTile(MapDraft& draft);
+    explicit MapCreatorTile(InfoDataMapCreate& draft);
 
     // Land and water, and the bands of styles from the poles to the middle.
     void CreateStage();
@@ -38,7 +38,7 @@ private:
     TILE_TYPE GetTileTypeForRoll(TILE_TYPE type, bool isAround, int roll) const;
     int GetRandomIndexForTileType(TILE_TYPE type);
 
-    MapDraft& m_Draft;
+    InfoDataMapCreate& m_Draft;
     TILE_STYLE m_EdgeStyle = TILE_STYLE::Ice;
     TILE_STYLE m_BetweenStyle = TILE_STYLE::Normal;
     TILE_STYLE m_MiddleStyle = TILE_STYLE::Sand;

@@ -35,12 +35,12 @@ constexpr std::array GUARDED_BY_GIANT{"Altar",      "MagicCrystal", "MagicSpring
                                       "BigHammer",  "BigKnowledge", "SwordStatue",  "ShieldStatue",
                                       "LavaStatue", "HeroStatue",   "GeneralStatue"};
 
-std::string GetAreaRace(const MapDraft& draft, RowCol cell) {
+std::string GetAreaRace(const InfoDataMapCreate& draft, RowCol cell) {
     const std::optional<RowCol> owner = draft.Owner[cell];
     return owner ? draft.Cells[*owner].City->Race : "Nature";
 }
 
-std::string GetGarrisonType(const MapDraft& draft, RowCol city) {
+std::string GetGarrisonType(const InfoDataMapCreate& draft, RowCol city) {
     const std::string& cityType = draft.CityType(city);
     const std::string race = GetAreaRace(draft, city);
     const int tier = std::clamp(draft.Cells[city].TileDangerLevel - 1, 0, 2);
@@ -67,7 +67,7 @@ UnitDataMapCreate& PlaceUnit(MapDataMapCreate& cell, std::string type, UNIT_AI_S
 
 }  // namespace
 
-int MapCreatorUnit::GetGarrisonHealth(const MapDraft& draft, RowCol city) {
+int MapCreatorUnit::GetGarrisonHealth(const InfoDataMapCreate& draft, RowCol city) {
     return ConfigUnit::Instance()
         .GetUnitConstantData(GetGarrisonType(draft, city))
         .GetAttribute(GAME_ATTRIBUTE::Health);

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "mapcreator/MapDraft.h"
+#include "mapcreator/InfoDataMapCreate.h"
 
 // Puts nature's units on a random map, once the players have their castles and the areas their danger levels.
 class MapCreatorUnit {
 public:
-    explicit MapCreatorUnit(MapDraft& draft) : m_Draft(draft) {}
+    explicit MapCreatorUnit(InfoDataMapCreate& draft) : m_Draft(draft) {}
 
     // Of the defender whom that neutral city would get.
-    static int GetGarrisonHealth(const MapDraft& draft, RowCol city);
+    static int GetGarrisonHealth(const InfoDataMapCreate& draft, RowCol city);
 
     // A defender in every neutral city, the stronger the more dangerous its area.
     void AddGarrisonUnit();
@@ -26,5 +26,5 @@ private:
                                 std::vector<RowCol> water);
     int RateImbalance(const std::vector<Lair>& lairs) const;
 
-    MapDraft& m_Draft;
+    InfoDataMapCreate& m_Draft;
 };

@@ -115,7 +115,7 @@ void BaseCity::SackBuildings() {
 
     // A building that falls counts once more for each of its levels, so good ones save their neighbours.
     int excess = HelperBuilding::GetCurrentBuildingNumber(*this) - HelperBuilding::GetCanBuildingNumber(*this);
-    for (int slot = CITY_BUILDING_SLOTS - 1; slot >= 0; --slot) {
+    for (int slot = MAX_BUILDING - 1; slot >= 0; --slot) {
         if (!slots[slot]) continue;
         if (excess > 0) {
             excess -= 1 + slots[slot]->Level;
@@ -244,7 +244,7 @@ bool BaseCity::IsInAlert() const {
 // ---- Buildings ----
 
 std::optional<int> BaseCity::GetBuildingIndex(std::string_view buildingType) const {
-    for (int slot = 0; slot < CITY_BUILDING_SLOTS; ++slot) {
+    for (int slot = 0; slot < MAX_BUILDING; ++slot) {
         const std::optional<CityGameBuilding>& building = m_DataVariable.ArrayBuilding[slot];
         if (building && building->BuildingType == buildingType) return slot;
     }

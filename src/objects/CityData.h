@@ -11,7 +11,7 @@
 #include "objects/AttributeTable.h"
 #include "spells/SpellRecords.h"
 
-inline constexpr int CITY_BUILDING_SLOTS = 9;
+inline constexpr int MAX_BUILDING = 9;
 
 struct CityGameBuilding {
     std::string BuildingType;
@@ -21,11 +21,11 @@ struct CityGameBuilding {
 };
 
 // Slot 0 holds the main building.
-using CityBuildingSlots = std::array<std::optional<CityGameBuilding>, CITY_BUILDING_SLOTS>;
+using CityBuildingSlots = std::array<std::optional<CityGameBuilding>, MAX_BUILDING>;
 
 inline int CountOrdinaryBuildings(const CityBuildingSlots& slots) {
     int count = 0;
-    for (int slot = 1; slot < CITY_BUILDING_SLOTS; ++slot) count += slots[slot].has_value();
+    for (int slot = 1; slot < MAX_BUILDING; ++slot) count += slots[slot].has_value();
     return count;
 }
 

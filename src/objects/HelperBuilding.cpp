@@ -33,7 +33,7 @@ int HelperBuilding::GetCurrentBuildingNumber(const BaseCity& city) {
 
 int HelperBuilding::GetCanBuildingNumber(const BaseCity& city) {
     const int byLevel = (city.DataVariable().Level + 1) / ConfigBuilding::BUILDING_PER_LEVEL;
-    return std::min(byLevel + city.GetAttribute(GAME_ATTRIBUTE::BuildingNumber), CITY_BUILDING_SLOTS - 1);
+    return std::min(byLevel + city.GetAttribute(GAME_ATTRIBUTE::BuildingNumber), MAX_BUILDING - 1);
 }
 
 bool HelperBuilding::GetBuildingCanUpgrade(const BaseCity& city, int slot) {

@@ -57,7 +57,7 @@ bool HasWork(const BaseCity& city, const auto& canPay) {
     const CityBuildingSlots& slots = city.DataVariable().ArrayBuilding;
     if (HelperCity::CanAddBuilding(city) && canPay("Market", 0)) return true;
     if (!slots[0] && canPay("Bank", 0)) return true;
-    for (int slot = 0; slot < CITY_BUILDING_SLOTS; ++slot) {
+    for (int slot = 0; slot < MAX_BUILDING; ++slot) {
         if (!slots[slot] || !HelperBuilding::GetBuildingCanUpgrade(city, slot)) continue;
         if (canPay(slots[slot]->BuildingType, slots[slot]->Level + 1)) return true;
     }

@@ -36,7 +36,7 @@ int CountWorn(const BaseUnit& unit, const std::string& itemType) {
 }
 
 // Whether the item's set is complete, and would not be without it.
-bool CompletesSet(const BaseUnit& unit, const std::string& itemType, const std::vector<std::string>& set) {
+bool CheckSet(const BaseUnit& unit, const std::string& itemType, const std::vector<std::string>& set) {
     return !set.empty() && CountWorn(unit, itemType) == 1 &&
            std::ranges::all_of(set, [&](const std::string& member) { return CountWorn(unit, member) > 0; });
 }
@@ -55,7 +55,7 @@ void ChangeEffects(BaseUnit& unit, const std::string& itemType, ITEM_CHANGE chan
     };
     const ItemConfig& item = ConfigItem::Instance().GetItemConfig(itemType);
     changeBonus(item.DicAttribute, item.SpellPassive, item.SpellAura);
-    if (CompletesSet(unit, itemType, item.ListSet))
+    if (CheckSet(unit, itemType, item.ListSet))
         changeBonus(item.DicAttributeSet, item.SpellPassiveSet, item.SpellAuraSet);
 }
 

@@ -62,12 +62,11 @@ WaveStrength GameControlModeChallenge::GetWaveStrength() const {
 
 void GameControlModeChallenge::StartGame() {
     const std::vector<BaseUnit*> own = CurrentMap().GetPlayerUnitList(Player.GetHumanPlayerIndex());
-    PlayScreen::Current().SetCameraToMapPosition(own.empty() ? ConfigChallenge::PLAYER_POSITION
-                                                             : own.front()->GetRowCol());
+    PlayScreen::Current().SetToMapPosition(own.empty() ? ConfigChallenge::PLAYER_POSITION : own.front()->GetRowCol());
     StartTurns();
     if (!m_IsLoadGame) return;
     GameManagerAnimation::Instance().AddNoSkip([this] {
-        if (!CanEndHumanTurn()) return;
+        if (!CanHumanAct()) return;
         if (m_Run.IsWaveStart) {
             StartPlayerPlay(false);
         } else {
@@ -84,7 +83,7 @@ void GameControlModeChallenge::StartTurn(bool /*isStartGame*/) {
     // What the turn's start has set off may still kill a unit or raise one, and must not spill onto the next map.
     GameManagerAnimation::Instance().WhenSettled([this] {
         CheckWin(WIN_CHECK::TurnStart);
-        if (CanEndHumanTurn()) GoNextCheck();
+        if (CanHumanAct()) GoNextCheck();
     });
 }
 
@@ -187,7 +186,7 @@ void GameControlModeChallenge::AfterSelect(CHALLENGE_PICK kind, const std::strin
 void GameControlModeChallenge::StartBigWave() {
     AddPlayerUnits();
     GameManagerAnimation::Instance().AddAnimation(
-        [] { PlayScreen::Current().SetCameraToMapPosition(ConfigChallenge::PLAYER_POSITION); });
+        [] { PlayScreen::Current().SetToMapPosition(ConfigChallenge::PLAYER_POSITION); });
     BasePlayerObject& player = Player.GetHumanPlayerObject();
     AddLastingBuff(player, BUFF_TYPE::HeroChallengeMagicMana, GetWave().MagicBuffNum);
     AddLastingBuff(player, BUFF_TYPE::HeroChallengeMagicLevel, 1);

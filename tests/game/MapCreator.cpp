@@ -53,10 +53,10 @@ std::set<RowCol> WalkFrom(const Cells& cells, RowCol start) {
 
 std::vector<RowCol> RoadEnds(const Cells& cells, RowCol cell) {
     std::vector<RowCol> ends;
-    for (const ConfigTile::RoadPiece& piece : ConfigTile::RoadPieces()) {
-        if (cells[cell].Tile.TileType != TILE_TYPE::Road || piece.Index != cells[cell].Tile.Index) continue;
-        for (DIRECTION direction : piece.Directions) ends.push_back(HexGeometry::Step(cell, direction));
-    }
+    const TileDataVariable& tile = cells[cell].Tile;
+    if (tile.TileType != TILE_TYPE::Road) return ends;
+    for (DIRECTION direction : ConfigTile::DIC_ROAD_DIRECTION.at(tile.Index))
+        ends.push_back(HexGeometry::Step(cell, direction));
     return ends;
 }
 

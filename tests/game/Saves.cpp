@@ -124,7 +124,7 @@ TEST_CASE("A save written in the computer's turn goes on from there") {
 
     REQUIRE(game.Load("Between"));
     CHECK(game.Control().Turn() == 2);
-    CHECK(game.Control().CanEndHumanTurn());
+    CHECK(game.Control().CanHumanAct());
 }
 
 TEST_CASE("A loaded game names everybody in the language of the day, but for those whom the player has named") {

@@ -153,7 +153,7 @@ TEST_CASE("Playing on from a win in the computer's turn costs nobody a turn") {
     TestGame::Settle();
     CHECK(game.Control().CurrentPlayerIndex() == 0);
     CHECK(game.Control().Turn() == 2);
-    CHECK(game.Control().CanEndHumanTurn());
+    CHECK(game.Control().CanHumanAct());
 }
 
 TEST_CASE("The tutorial starts on a generated map, with nothing shown before the loading is over") {
@@ -179,5 +179,5 @@ TEST_CASE("The tutorial starts on a generated map, with nothing shown before the
     game.PlayUntilTurnOf(0);
     game.SaveAndLoad();
     CHECK(game.Control().Turn() == 2);
-    CHECK(game.Control().CanEndHumanTurn());
+    CHECK(game.Control().CanHumanAct());
 }

@@ -127,7 +127,7 @@ TEST_CASE("A map's own unit, item, race and presets are made by clicks, saved, a
     CHECK(CurrentSetting().WinCondition == WIN_CONDITION::AllUnit);
     CHECK(ManagerUpgradeKnowledge::Instance().GetUnlockNumber(0) == 1);
 
-    CurrentPlayUI().SetCameraToMapPosition(TableAuthor::CASTLE);
+    CurrentPlayUI().SetToMapPosition(TableAuthor::CASTLE);
     const auto recruit = [&author](const std::string& panel, RowCol cell) -> const BaseUnit& {
         author.Tap(panel);
         author.Drag(author.Find("UnitRecruit/Canvas/Panel (1)/Panel/Node (0)").WorldRect().Centre(),

@@ -97,7 +97,7 @@ TEST_CASE_FIXTURE(RunningGame, "A restart begins anew, and who retires sees a de
 TEST_CASE_FIXTURE(RunningGame, "Who plays on after a win and then retires has still won") {
     CurrentGame().GameWin(false);
     Tap("WinPage/Canvas/Button (1)");
-    CHECK(CurrentGame().CanEndHumanTurn());
+    CHECK(CurrentGame().CanHumanAct());
     Choose(RETIRE);
     SayYes();
     CHECK(IsOpen(POPUP_NAME::WinPage));

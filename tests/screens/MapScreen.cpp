@@ -27,7 +27,7 @@ public:
         MyGameManager::Instance().SetStartMode(START_MODE::MapFile);
         Open("PlayScene");
         Wait(2);
-        Screen().SetCameraToMapPosition(KNIGHT);
+        Screen().SetToMapPosition(KNIGHT);
     }
 
     static MapScreen& Screen() { return CurrentPlayUI(); }
@@ -63,7 +63,7 @@ TEST_CASE("At every zoom the map follows a drag exactly, and a cell is picked ri
     for (const float notches : {0.f, 4.f, -5.f, -5.f, -5.f}) {
         field.Wheel(notches);
         field.Wait(1);
-        field.Screen().SetCameraToMapPosition(KNIGHT);
+        field.Screen().SetToMapPosition(KNIGHT);
         field.Drag(MIDDLE, MIDDLE + Vector2{60, -40});
         CHECK((field.PixelOf(KNIGHT) - MIDDLE - Vector2{60, -40}).Length() < 1.5f);
         CHECK_FALSE(field.HasSelection());
@@ -164,7 +164,7 @@ TEST_CASE("The queue goes on when its glide is replaced, and when an element is 
         fire.OnAnimationStart(done, false);
         fire.SetDisplayObject(false);
     });
-    field.Screen().MoveCameraToMapPosition(ENEMY, {});
+    field.Screen().MoveToMapPosition(ENEMY, {});
     field.Wait(3);
     CHECK_FALSE(queue.InAnimation());
     CHECK((field.PixelOf(ENEMY) - MIDDLE).Length() < 1);

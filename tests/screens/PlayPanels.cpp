@@ -41,7 +41,7 @@ public:
         MyGameManager::Instance().SetStartMode(START_MODE::MapFile);
         Open("PlayScene");
         Wait(2);
-        CurrentPlayUI().SetCameraToMapPosition(CASTLE);
+        CurrentPlayUI().SetToMapPosition(CASTLE);
     }
 
     static BasePlayerObject& Blue() { return CurrentGame().Player.GetPlayerObject(0); }
@@ -239,7 +239,7 @@ TEST_CASE("A computer's turn takes the buttons and keys away, and its banner ski
 
     play.Click(play.Find("NodeTurnPlayer"));
     CHECK(GameManagerAnimation::Instance().InSkip());
-    while (!CurrentGame().CanEndHumanTurn()) play.Wait();
+    while (!CurrentGame().CanHumanAct()) play.Wait();
     CHECK_FALSE(GameManagerAnimation::Instance().InSkip());
     CHECK(play.Shows("ButtonNextTurn"));
     CHECK(play.TextOf("TextTurn") == "2");

@@ -75,7 +75,7 @@ bool Session::IsOpen(POPUP_NAME popUp) { return ManagerUI::Instance().GetPopUp(p
 
 bool Session::IsPlaying() { return IsIn("PlayScene") && MyGameManager::Instance().IsGameStart(); }
 
-bool Session::IsPersonsMove() { return IsPlaying() && CurrentGame().CanEndHumanTurn() && CurrentGame().CanTouch(); }
+bool Session::IsPersonsMove() { return IsPlaying() && CurrentGame().CanHumanAct() && CurrentGame().CanTouch(); }
 
 Vector2 Session::PixelOf(RowCol cell) { return CurrentPlayUI().ScreenPositionOf(cell); }
 

@@ -106,8 +106,7 @@ bool Drawing::LayRoad(RowCol from, RowCol to) {
         if (i + 1 < route.size()) ends.push_back(*HexGeometry::GetDirection(route[i], route[i + 1]));
         if (tile.TileType == Road) {
             // Where one road ends and the next begins, the two become one.
-            const auto pieces = ConfigTile::RoadPieces();
-            const auto& old = std::ranges::find(pieces, tile.Index, &ConfigTile::RoadPiece::Index)->Directions;
+            const std::vector<DIRECTION>& old = ConfigTile::DIC_ROAD_DIRECTION.at(tile.Index);
             if (old.size() + ends.size() > 2) continue;
             ends.push_back(old.front());
         }

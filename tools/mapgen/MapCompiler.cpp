@@ -77,7 +77,7 @@ public:
         GameSetting asRandomMap = m_Map.DataSetting;
         asRandomMap.MapType = GAME_MAP_TYPE::Land;  // whose open water belongs to nobody
         Random random(1);
-        MapDraft draft(asRandomMap, random, m_Drawing.Cells.Size());
+        InfoDataMapCreate draft(asRandomMap, random, m_Drawing.Cells.Size());
         draft.Cells = std::move(m_Drawing.Cells);
 
         MapCreatorTile tiles(draft);
@@ -175,7 +175,7 @@ private:
         if (city.Color == PLAYER_COLOR::Default && !line.IsOver()) {
             city.Race = line.KeyOf(ConfigRace::Instance().GetDicRace(), line.Word());
         }
-        for (int slot = 0; !line.IsOver() && slot < CITY_BUILDING_SLOTS; ++slot) {
+        for (int slot = 0; !line.IsOver() && slot < MAX_BUILDING; ++slot) {
             std::string type = line.Word();
             const int level = line.CutNumber(type, ':').value_or(0);
             city.ArrayBuilding[slot] = {line.KeyOf(ConfigBuilding::Instance().GetDicBuilding(), type), level};
@@ -233,7 +233,7 @@ private:
 
     // In a battle the towns and mines start out with the castle in whose area they lie. One that a trigger waits for
     // lies in no area: it would fall to the castle by itself, and nobody would have captured it.
-    void HandOutSites(MapDraft& draft) const {
+    void HandOutSites(InfoDataMapCreate& draft) const {
         for (RowCol cell : m_Script.Prizes()) {
             if (draft.Owner[cell] != cell) draft.Owner[cell].reset();
         }

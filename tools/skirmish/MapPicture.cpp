@@ -74,13 +74,10 @@ public:
     void Road(RowCol cell, const TileDataVariable& tile) {
         if (tile.TileType != TILE_TYPE::Road && tile.TileType != TILE_TYPE::Bridge) return;
         const Color color = Color::Hex(tile.TileType == TILE_TYPE::Road ? 0x8a5a2b : 0x4d2f14);
-        for (const ConfigTile::RoadPiece& piece : ConfigTile::RoadPieces()) {
-            // The bridges are the three straight pieces, in wood and in stone.
-            if (piece.Index != (tile.TileType == TILE_TYPE::Road ? tile.Index : (tile.Index - 1) % 3 + 1)) continue;
-            for (DIRECTION direction : piece.Directions) {
-                Line(CentreOf(cell), (CentreOf(cell) + CentreOf(HexGeometry::Step(cell, direction))) / 2, color, 4);
-            }
-        }
+        // The bridges are the three straight pieces, in wood and in stone.
+        const int piece = tile.TileType == TILE_TYPE::Road ? tile.Index : (tile.Index - 1) % 3 + 1;
+        for (DIRECTION direction : ConfigTile::DIC_ROAD_DIRECTION.at(piece))
+            Line(CentreOf(cell), (CentreOf(cell) + CentreOf(HexGeometry::Step(cell, direction))) / 2, color, 4);
     }
 
     void Border(RowCol cell, int corner, PLAYER_COLOR owner) {

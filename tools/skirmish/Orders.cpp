@@ -135,7 +135,7 @@ Orders GetBuildingOrders() {
     Orders orders;
     for (BaseCity* castle : CurrentMap().AllCastle()) {
         if (castle->PlayerIndex() != Me()) continue;
-        for (int slot = 0; slot < CITY_BUILDING_SLOTS; ++slot) AddSlotOrders(orders, *castle, slot);
+        for (int slot = 0; slot < MAX_BUILDING; ++slot) AddSlotOrders(orders, *castle, slot);
     }
     return orders;
 }

@@ -71,12 +71,12 @@ int BaseSpellMagic::GetSpellLevel(int playerIndex) const {
 
 int BaseSpellMagic::GetManaCost(int playerIndex) const {
     const int cost = ConfigGame::SUPER_TEST ? 0 : m_Info.ManaCost;
-    return m_ManaUpgrade ? cost - GetNumberUpgrade(playerIndex, *m_ManaUpgrade, 0) : cost;
+    return m_ManaUpgradeIndex ? cost - GetNumberUpgrade(playerIndex, *m_ManaUpgradeIndex, 0) : cost;
 }
 
 int BaseSpellMagic::GetCoolDown(int playerIndex) const {
     const int coolDown = ConfigGame::SUPER_TEST ? 0 : m_Info.CoolDown;
-    return m_CoolDownUpgrade ? coolDown - GetNumberUpgrade(playerIndex, *m_CoolDownUpgrade, 0) : coolDown;
+    return m_CoolDownUpgradeIndex ? coolDown - GetNumberUpgrade(playerIndex, *m_CoolDownUpgradeIndex, 0) : coolDown;
 }
 
 bool BaseSpellMagic::HasUpgrade(int playerIndex) const { return PlayerOf(playerIndex).CheckMagicUpgrade(Id()); }

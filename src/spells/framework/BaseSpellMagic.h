@@ -102,6 +102,6 @@ protected:
     SpellNumbers m_NumberUpgrade;
     std::optional<BUFF_TYPE> m_WordBuffUpgrade;
     // Which of the upgrade numbers come off the mana cost and the cooldown.
-    std::optional<int> m_ManaUpgrade;
-    std::optional<int> m_CoolDownUpgrade;
+    std::optional<int> m_ManaUpgradeIndex;
+    std::optional<int> m_CoolDownUpgradeIndex;
 };

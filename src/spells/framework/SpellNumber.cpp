@@ -16,7 +16,7 @@ int SpellNumber::Grown(int level) const {
         level = std::min(level, CurrentSetting().AdvanceSet.MaxLevel);
     }
     if (!NumberArray.empty()) return NumberArray[std::clamp(level, 0, static_cast<int>(NumberArray.size()) - 1)];
-    if (PerLevel) return Number + level * *PerLevel;
+    if (NumberVect) return (*NumberVect)[0] + level * (*NumberVect)[1];
     return GetSpellValueForLevel(level, Number);
 }
 
@@ -46,6 +46,6 @@ SpellNumber ByLevel(std::vector<int> numbers) {
 
 SpellNumber Linear(int start, int perLevel) {
     SpellNumber number = Scaled(start);
-    number.PerLevel = perLevel;
+    number.NumberVect = {start, perLevel};
     return number;
 }

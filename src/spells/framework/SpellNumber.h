@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 #include <vector>
 
@@ -11,7 +12,7 @@ struct SpellNumber {
     int Number = 0;
     bool IsLevel = false;
     std::vector<int> NumberArray;
-    std::optional<int> PerLevel;
+    std::optional<std::array<int, 2>> NumberVect;  // at level 0, and more for each level
     std::optional<int> MaxLevel;
     bool IsCappedByGame = false;
 

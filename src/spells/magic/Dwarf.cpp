@@ -99,51 +99,51 @@ struct DwarfHammer final : Works {
 struct DwarfCamp final : BaseSpellMagicDwarf {
     DwarfCamp() : BaseSpellMagicDwarf(SPELL_MAGIC::DwarfCamp, {.Mana = 40, .CoolDown = 4, .Unlock = 1}) {
         m_NumberUpgrade = {10};
-        m_ManaUpgrade = 0;
+        m_ManaUpgradeIndex = 0;
     }
 };
 
 struct DwarfFlag final : BaseSpellMagicDwarf {
     DwarfFlag() : BaseSpellMagicDwarf(SPELL_MAGIC::DwarfFlag, {.Mana = 60, .CoolDown = 4, .Unlock = 2}) {
         m_NumberUpgrade = {15};
-        m_ManaUpgrade = 0;
+        m_ManaUpgradeIndex = 0;
     }
 };
 
 struct DwarfHole final : BaseSpellMagicDwarf {
     DwarfHole() : BaseSpellMagicDwarf(SPELL_MAGIC::DwarfHole, {.Mana = 65, .CoolDown = 3, .Unlock = 2}) {
         m_NumberUpgrade = {15};
-        m_ManaUpgrade = 0;
+        m_ManaUpgradeIndex = 0;
     }
 };
 
 struct DwarfCannon final : BaseSpellMagicDwarf {
     DwarfCannon() : BaseSpellMagicDwarf(SPELL_MAGIC::DwarfCannon, {.Mana = 20, .CoolDown = 3}) {
         m_NumberUpgrade = {1};
-        m_CoolDownUpgrade = 0;
+        m_CoolDownUpgradeIndex = 0;
     }
 };
 
 struct DwarfWatchTower final : BaseSpellMagicDwarf {
     DwarfWatchTower() : BaseSpellMagicDwarf(SPELL_MAGIC::DwarfWatchTower, {.Mana = 60, .CoolDown = 3, .Unlock = 2}) {
         m_NumberUpgrade = {15};
-        m_ManaUpgrade = 0;
+        m_ManaUpgradeIndex = 0;
     }
 };
 
 struct DwarfFort final : BaseSpellMagicDwarf {
     DwarfFort() : BaseSpellMagicDwarf(SPELL_MAGIC::DwarfFort, {.Mana = 80, .CoolDown = 4, .Unlock = 3}) {
         m_NumberUpgrade = {20, 1};
-        m_ManaUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_ManaUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
     }
 };
 
 struct DwarfMortar final : BaseSpellMagicDwarf {
     DwarfMortar() : BaseSpellMagicDwarf(SPELL_MAGIC::DwarfMortar, {.Mana = 90, .CoolDown = 4, .Unlock = 3}) {
         m_NumberUpgrade = {20, 1};
-        m_ManaUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_ManaUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
     }
 };
 

@@ -17,7 +17,7 @@ struct HolyLight final : PlainMagic {
     HolyLight() : PlainMagic(Row(SPELL_MAGIC::HolyLight, UnitFriendInjury, RESULT::Heal, {.Mana = 15, .CoolDown = 1})) {
         m_Number = {Scaled(100), Scaled(30)};
         m_NumberUpgrade = {50};
-        m_AmountUpgrade = 0;
+        m_AmountUpgradeIndex = 0;
         m_Animation = {ActiveEffect("Common/Heal", {0, -30, -6000}).Lasting(1.1f)};
         m_SpellAudio = {"Common/Sound_Common_Heal1"};
     }
@@ -28,7 +28,7 @@ struct GivePower final : PlainMagic {
         : PlainMagic(Row(SPELL_MAGIC::GivePower, UnitFriend, RESULT::Buff, {.Mana = 25, .CoolDown = 2, .Unlock = 1})) {
         m_WordBuff = BUFF_TYPE::GivePower;
         m_NumberUpgrade = {10};
-        m_ManaUpgrade = 0;
+        m_ManaUpgradeIndex = 0;
         m_Animation = {MagicEffect("Human/GivePower", {0, -20, -6000}).Lasting(1)};
         m_SpellAudio = {"Human/Sound_Human_GivePower"};
     }
@@ -74,7 +74,7 @@ struct Inspire final : PlainMagic {
                          {.Mana = 50, .Range = 2, .CoolDown = 2, .Unlock = 1})) {
         m_Number = {80, 40};
         m_NumberUpgrade = {50};
-        m_AmountUpgrade = 0;
+        m_AmountUpgradeIndex = 0;
         m_Animation = {MagicEffect("Human/Inspire", {0, -40, -6000}).Lasting(1).OnEachTarget()};
         m_SpellAudio = {"Common/Sound_Common_Heal2"};
     }
@@ -86,8 +86,8 @@ struct Tornado final : ElementMagic {
                        {.Mana = 45, .Range = 1, .CoolDown = 3, .Unlock = 2}, {Scaled(70), 4, 3}) {
         m_Info.TargetTypeAI = UnitEnemy;
         m_NumberUpgrade = {5, 1};
-        m_ManaUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_ManaUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
         m_SpellAudio = {"Human/Sound_Human_Tornado"};
     }
 };
@@ -99,7 +99,7 @@ struct Blizzard final : PlainMagic {
         m_Number = {Scaled(100)};
         m_WordBuff = BUFF_TYPE::Blizzard;
         m_NumberUpgrade = {Scaled(40)};
-        m_AmountUpgrade = 0;
+        m_AmountUpgradeIndex = 0;
         m_Animation = {MagicEffect("Human/Blizzard", {0, -20, -8500}).Lasting(2.3f)};
         m_SpellAudio = {"Human/Sound_Human_Blizzard"};
     }
@@ -110,9 +110,9 @@ struct SwordFall final : PlainMagic {
         : PlainMagic(Row(SPELL_MAGIC::SwordFall, UnitEnemy, RESULT::Damage, {.Mana = 50, .CoolDown = 2, .Unlock = 2})) {
         m_Number = {Scaled(200)};
         m_NumberUpgrade = {Scaled(50), 5, 1};
-        m_AmountUpgrade = 0;
-        m_ManaUpgrade = 1;
-        m_CoolDownUpgrade = 2;
+        m_AmountUpgradeIndex = 0;
+        m_ManaUpgradeIndex = 1;
+        m_CoolDownUpgradeIndex = 2;
         m_Animation = {MagicEffect("Human/SwordFall", {0, -20, -8500}).Lasting(0.7f)};
         m_SpellAudio = {"Human/Sound_Human_SwordFall"};
     }
@@ -125,8 +125,8 @@ struct HolyHeal final : BaseSpellMagic {
         : BaseSpellMagic(
               Row(SPELL_MAGIC::HolyHeal, UnitFriendInjury, RESULT::Heal, {.Mana = 40, .CoolDown = 2, .Unlock = 3})) {
         m_NumberUpgrade = {10, 1};
-        m_ManaUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_ManaUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
         m_Animation = {MagicEffect("Human/HolyHeal", {0, -20, -6000}).Lasting(1)};
         m_SpellAudio = {"Human/Sound_Human_HolyHeal"};
     }

@@ -33,7 +33,8 @@ std::optional<ActionAttemptHealth> PlainMagic::GetSpellAttemptHealth(const Magic
 
 int PlainMagic::GetAmount(const MagicHit& hit) const {
     const int amount = GetNumber(0, hit.Level);
-    return m_AmountUpgrade ? amount + GetNumberUpgrade(hit.Caster.PlayerIndex(), *m_AmountUpgrade, hit.Level) : amount;
+    return m_AmountUpgradeIndex ? amount + GetNumberUpgrade(hit.Caster.PlayerIndex(), *m_AmountUpgradeIndex, hit.Level)
+                                : amount;
 }
 
 std::optional<BUFF_TYPE> PlainMagic::GetBuff(int playerIndex) const {
@@ -44,7 +45,7 @@ ActionAttempt PlainMagic::GetSpellAttemptBuff(const MagicHit& hit) const {
     const int caster = hit.Caster.PlayerIndex();
     const std::optional<BUFF_TYPE> buff = GetBuff(caster);
     if (!buff) return {};
-    const int stack = m_StackUpgrade ? GetNumber(1, 0) + GetNumberUpgrade(caster, *m_StackUpgrade, 0) : 1;
+    const int stack = m_StackUpgradeIndex ? GetNumber(1, 0) + GetNumberUpgrade(caster, *m_StackUpgradeIndex, 0) : 1;
     return GetAttemptBuff(hit.Caster, hit.Target, hit.Level, *buff, stack);
 }
 

@@ -34,8 +34,8 @@ protected:
     virtual std::optional<BUFF_TYPE> GetBuff(int playerIndex) const;
 
     std::optional<BUFF_TYPE> m_UpgradedBuff;  // replaces the word buff
-    std::optional<int> m_AmountUpgrade;       // which of the upgrade numbers adds to number 0
-    std::optional<int> m_StackUpgrade;        // if set, the buff has number 1 stacks, and this upgrade number more
+    std::optional<int> m_AmountUpgradeIndex;  // which of the upgrade numbers adds to number 0
+    std::optional<int> m_StackUpgradeIndex;   // if set, the buff has number 1 stacks, and this upgrade number more
 };
 
 // Lays an element of the caster's magic level on any cell; the element's aura does the rest.

@@ -48,8 +48,8 @@ struct FireShell : Shell {
 struct BurningShell final : FireShell {
     BurningShell() : FireShell(SPELL_MAGIC::BurningShell, {.Mana = 20, .CoolDown = 2}, Scaled(30)) {
         m_NumberUpgrade = {5, 1};
-        m_ManaUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_ManaUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
         m_Animation = {MagicEffect("Steam/BurningShell", {0, -20, -8500}).Lasting(1.2f)};
         m_SpellAudio = {"Steam/Sound_Steam_BurningShell"};
     }
@@ -68,7 +68,7 @@ struct Bombardment final : FireShell {
 struct NuclearBomb final : Shell {
     NuclearBomb() : Shell(SPELL_MAGIC::NuclearBomb, {.Mana = 90, .Range = 2, .CoolDown = 3, .Unlock = 3}, Scaled(200)) {
         m_NumberUpgrade = {Scaled(100)};
-        m_AmountUpgrade = 0;
+        m_AmountUpgradeIndex = 0;
         m_Animation = {MagicEffect("Steam/NuclearBomb", {0, -20, -8500}).Lasting(2).Unposed()};
         m_SpellAudio = {"Steam/Sound_Steam_NuclearBomb"};
     }
@@ -84,7 +84,7 @@ struct Flare final : BaseSpellMagic {
               {4, 2}) {
         m_Info.TargetTypeAI = UnitEnemy;
         m_NumberUpgrade = {1};
-        m_CoolDownUpgrade = 0;
+        m_CoolDownUpgradeIndex = 0;
         m_SpellAudio = {"Human/Sound_Human_FlareBomb"};
     }
 
@@ -121,8 +121,8 @@ struct Oil final : BaseSpellMagic {
               Row(SPELL_MAGIC::Oil, Spe, RESULT::Nothing, {.Mana = 35, .Range = 2, .CoolDown = 3, .Unlock = 2})) {
         m_Number = {Scaled(100)};
         m_NumberUpgrade = {10, 1};
-        m_ManaUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_ManaUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
         m_Animation = {MagicEffect("Steam/Oil", {0, 0, -8500})};
         m_SpellAudio = {"Steam/Sound_Steam_Oil"};
     }
@@ -158,8 +158,8 @@ struct Smoke final : ElementMagic {
                        {9, Scaled(50)}) {
         m_Info.TargetTypeAI = UnitEnemy;
         m_NumberUpgrade = {10, 1};
-        m_ManaUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_ManaUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
         m_SpellAudio = {"Steam/Sound_Steam_Smoke"};
     }
 };
@@ -176,8 +176,8 @@ struct Airdrop : UnitMagic {
 struct Scarecrow final : Airdrop {
     Scarecrow() : Airdrop(SPELL_MAGIC::Scarecrow, {.Mana = 35, .CoolDown = 3, .Unlock = 1}) {
         m_NumberUpgrade = {10, 1};
-        m_ManaUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_ManaUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
     }
 
     std::vector<RowCol> GetSpellTargetTile(int playerIndex, SPELL_TARGET_TYPE) const override {
@@ -189,7 +189,7 @@ struct Radar final : Airdrop {
     Radar() : Airdrop(SPELL_MAGIC::Radar, {.Mana = 65, .CoolDown = 4, .Unlock = 2}) {
         m_Number.insert(m_Number.end(), {2, 1, 20});  // those of its aura
         m_NumberUpgrade = {2};
-        m_CoolDownUpgrade = 0;
+        m_CoolDownUpgradeIndex = 0;
     }
 };
 

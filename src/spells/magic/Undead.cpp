@@ -28,8 +28,8 @@ struct UndeadCurse final : PlainMagic {
         m_Number = {Scaled(80)};
         m_WordBuff = BUFF_TYPE::UndeadCurse;
         m_NumberUpgrade = {Scaled(20), 1};
-        m_AmountUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_AmountUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
         m_Animation = {MagicEffect("Undead/UndeadCurse", {0, -10, -8500}).Lasting(1)};
         m_SpellAudio = {"Undead/Sound_Undead_UndeadCurse"};
     }
@@ -41,7 +41,7 @@ struct Frighten final : PlainMagic {
         m_Number = {Scaled(20)};
         m_WordBuff = BUFF_TYPE::Frighten;
         m_NumberUpgrade = {1};
-        m_CoolDownUpgrade = 0;
+        m_CoolDownUpgradeIndex = 0;
         m_Animation = {MagicEffect("Undead/Frighten", {0, -10, -8500}).Lasting(1)};
         m_SpellAudio = {"Undead/Sound_Undead_Frighten"};
     }
@@ -54,7 +54,7 @@ struct CityCurse final : PlainMagic {
         m_Number = {Scaled(200)};
         m_WordBuff = BUFF_TYPE::CityCurse;
         m_NumberUpgrade = {Scaled(200)};
-        m_AmountUpgrade = 0;
+        m_AmountUpgradeIndex = 0;
         m_Animation = {MagicEffect("Undead/CityCurse", {0, -10, -8500}).Lasting(1.5f)};
         m_SpellAudio = {"Undead/Sound_Undead_CityCurse"};
     }
@@ -69,7 +69,7 @@ struct CorpseBomb final : PlainMagic {
         m_Number = {Scaled(50), 5};
         m_WordBuff = BUFF_TYPE::UndeadPlague;
         m_NumberUpgrade = {3};
-        m_StackUpgrade = 0;
+        m_StackUpgradeIndex = 0;
         m_Animation = {MagicEffect("Undead/CorpseBomb", {0, -25, -8500}).Lasting(0.8f)};
         m_SpellAudio = {"Undead/Sound_Undead_CorpseBomb"};
     }
@@ -86,8 +86,8 @@ struct PoisonFog final : ElementMagic {
                        {.Mana = 40, .Range = 1, .CoolDown = 4, .Unlock = 1}, {Scaled(50), Scaled(5), 3}) {
         m_Info.TargetTypeAI = UnitEnemy;
         m_NumberUpgrade = {5, 1};
-        m_ManaUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_ManaUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
         m_SpellAudio = {"Undead/Sound_Undead_PoisonFog"};
     }
 };
@@ -163,7 +163,7 @@ struct Rising : UnitMagic {
 struct RiseUndead final : Rising {
     RiseUndead() : Rising(SPELL_MAGIC::RiseUndead, {.Mana = 75, .CoolDown = 3, .Unlock = 2}) {
         m_NumberUpgrade = {15};
-        m_ManaUpgrade = 0;
+        m_ManaUpgradeIndex = 0;
         m_Animation = {MagicEffect("Undead/RiseUndead", {0, -35, -8500}).Lasting(1)};
         m_SpellAudio = {"Undead/Sound_Undead_RiseUndead"};
     }
@@ -198,8 +198,8 @@ struct RiseUndead final : Rising {
 struct BigRise final : Rising {
     BigRise() : Rising(SPELL_MAGIC::BigRise, {.Mana = 70, .Range = 1, .CoolDown = 3, .Unlock = 3}) {
         m_NumberUpgrade = {10, 1};
-        m_ManaUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_ManaUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
         m_Animation = {MagicEffect("Undead/BigRise", {0, 0, -8500}).Lasting(1.8f)};
         m_SpellAudio = {"Undead/Sound_Undead_BigRise"};
     }

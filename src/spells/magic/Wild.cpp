@@ -18,7 +18,7 @@ struct GiveAmbush final : PlainMagic {
     GiveAmbush() : PlainMagic(Row(SPELL_MAGIC::GiveAmbush, UnitFriend, RESULT::Buff, {.Mana = 20, .CoolDown = 3})) {
         m_WordBuff = BUFF_TYPE::WildAmbush;
         m_NumberUpgrade = {1};
-        m_CoolDownUpgrade = 0;
+        m_CoolDownUpgradeIndex = 0;
         m_Animation = {MagicEffect("Wild/GiveAmbush", {0, -50, -8500}).Lasting(0.6f).Unposed()};
         m_SpellAudio = {"Wild/Sound_Wild_GiveAmbush"};
     }
@@ -35,8 +35,8 @@ struct PantherRoar final : PlainMagic {
               Row(SPELL_MAGIC::PantherRoar, UnitFriend, RESULT::Buff, {.Mana = 35, .CoolDown = 3, .Unlock = 1})) {
         m_WordBuff = BUFF_TYPE::PantherRoar;
         m_NumberUpgrade = {5, 1};
-        m_ManaUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_ManaUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
         m_Animation = {MagicEffect("Wild/PantherRoar", {10, -20, -8500}).Lasting(0.5f).Unposed()};
         m_SpellAudio = {"Wild/Sound_Wild_PantherRoar"};
     }
@@ -92,7 +92,7 @@ struct ClawHit final : PlainMagic {
         m_Number = {Scaled(60), 2};
         m_WordBuff = BUFF_TYPE::WildBleed;
         m_NumberUpgrade = {2};
-        m_StackUpgrade = 0;
+        m_StackUpgradeIndex = 0;
         m_Animation = {MagicEffect("Wild/ClawHit", {0, -50, -8500}).Lasting(0.6f).Unposed()};
         m_SpellAudio = {"Wild/Sound_Wild_ClawHit"};
     }
@@ -103,8 +103,8 @@ struct BigBite final : PlainMagic {
         : PlainMagic(Row(SPELL_MAGIC::BigBite, UnitEnemy, RESULT::Damage, {.Mana = 75, .CoolDown = 2, .Unlock = 3})) {
         m_Number = {Scaled(320)};
         m_NumberUpgrade = {15, 1};
-        m_ManaUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_ManaUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
         m_Animation = {MagicEffect("Wild/BigBite", {0, 0, -8500}).Lasting(0.6f)};
         m_SpellAudio = {"Wild/Sound_Wild_BigBite"};
     }
@@ -133,8 +133,8 @@ struct Totem : UnitMagic {
 struct HealTotem final : Totem {
     HealTotem() : Totem(SPELL_MAGIC::HealTotem, {.Mana = 45, .CoolDown = 4, .Unlock = 1}, 3) {
         m_NumberUpgrade = {10, 1};
-        m_ManaUpgrade = 0;
-        m_CoolDownUpgrade = 1;
+        m_ManaUpgradeIndex = 0;
+        m_CoolDownUpgradeIndex = 1;
         m_Animation = {MagicEffect("Wild/HealTotem", {0, -50, -8500}).Sized(0.5f).Lasting(0.5f)};
         m_SpellAudio = {"Wild/Sound_Wild_HealTotem"};
     }
@@ -143,7 +143,7 @@ struct HealTotem final : Totem {
 struct AncientTotem final : Totem {
     AncientTotem() : Totem(SPELL_MAGIC::AncientTotem, {.Mana = 70, .CoolDown = 5, .Unlock = 2}, 2) {
         m_NumberUpgrade = {2};
-        m_CoolDownUpgrade = 0;
+        m_CoolDownUpgradeIndex = 0;
         m_Animation = {MagicEffect("Wild/AncientTotem", {0, -50, -8500}).Sized(0.5f).Lasting(0.5f).Unposed()};
         m_SpellAudio = {"Wild/Sound_Wild_AncientTotem"};
     }

@@ -95,7 +95,9 @@ struct MartialItem final : TakesLess {
     Fix OnTriggerGetAttribute(int level, const BaseUnit& unit, GAME_ATTRIBUTE) const override {
         return GetNumber(0, level) * CountItems(unit);
     }
-    ActionAttempt OnTriggerAttemptTurnStart(int, const Params& params) const override { return Cure(params.Producer); }
+    ActionAttempt OnTriggerAttemptTurnStart(int, const Params& params) const override {
+        return CleanseHarm(params.Producer);
+    }
 };
 
 }  // namespace

@@ -19,7 +19,7 @@ struct DwarfTough final : BaseSpellPassive {
         const BaseUnit& dwarf = params.Producer;
         const int limit = dwarf.CheckUpgradeSpe(Dwarf_DwarfTough_Up) ? Speciality(dwarf, Dwarf_DwarfTough_Up, level)
                                                                      : GetNumber(0, 0);
-        return dwarf.GetCurrentHealthPercent() < limit ? Cure(dwarf) : ActionAttempt{};
+        return dwarf.GetCurrentHealthPercent() < limit ? CleanseHarm(dwarf) : ActionAttempt{};
     }
 };
 
@@ -27,7 +27,8 @@ struct DwarfToughHero final : BaseSpellPassive {
     DwarfToughHero() : BaseSpellPassive(SPELL_PASSIVE::DwarfToughHero, {75}) {}
 
     ActionAttempt OnTriggerAttemptTurnStart(int, const Params& params) const override {
-        return params.Producer.GetCurrentHealthPercent() < GetNumber(0, 0) ? Cure(params.Producer) : ActionAttempt{};
+        return params.Producer.GetCurrentHealthPercent() < GetNumber(0, 0) ? CleanseHarm(params.Producer)
+                                                                           : ActionAttempt{};
     }
 };
 

@@ -64,7 +64,7 @@ int GetItemLevel(const BaseUnit& unit, EQUIP_POSITION position) {
     return std::ranges::max(GetItemLevels(unit, position));
 }
 
-ActionAttempt Cure(const BaseMapObject& patient) {
+ActionAttempt CleanseHarm(const BaseMapObject& patient) {
     return Cleanse(ATTEMPT_CAST_TYPE::SpellPassive, patient, patient, BUFF_KIND::Negative);
 }
 
@@ -169,7 +169,7 @@ ActionAttempt Comfort::OnTriggerAttemptAttack(int level, const Params& params) c
 
 ActionAttempt CuringHeal::OnTriggerAttemptAttack(int, const Params& params) const {
     if (params.TriggerSpell != SPELL_ACTIVE::Heal || !params.Consumer) return {};
-    return Cure(*params.Consumer);
+    return CleanseHarm(*params.Consumer);
 }
 
 // ---- Further targets ----

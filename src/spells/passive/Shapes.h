@@ -31,7 +31,7 @@ std::array<int, 2> GetItemLevels(const BaseUnit& unit, EQUIP_POSITION position);
 int GetItemLevel(const BaseUnit& unit, EQUIP_POSITION position);
 
 // Takes off the buffs that do the patient harm.
-ActionAttempt Cure(const BaseMapObject& patient);
+ActionAttempt CleanseHarm(const BaseMapObject& patient);
 
 // ---- Gates: when an attempt hook acts. They differ on purpose, mostly in what they make of a counter-attack. ----
 

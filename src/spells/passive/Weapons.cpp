@@ -335,7 +335,7 @@ struct FatArmor final : BaseSpellPassive {
     FatArmor() : BaseSpellPassive(SPELL_PASSIVE::FatArmor, {Scaled(200)}) {}
 
     ActionAttempt OnTriggerAttemptKill(int level, const Params& params) const override {
-        ActionAttempt attempt = Cure(params.Producer);
+        ActionAttempt attempt = CleanseHarm(params.Producer);
         attempt.Add(Healing(params.Producer, params.Producer, GetNumber(0, level)));
         return attempt;
     }

@@ -11,7 +11,7 @@ namespace {
 
 const RegisterPopUp<GameSave> REGISTER_GAME_SAVE;
 
-std::string GetSaveFileName(const GameSummary& game, const std::string& date) {
+std::string GetSaveFileName(const SaveInfo& game, const std::string& date) {
     const GameSetting& setting = CurrentSetting();
     const std::string title =
         game.MapType == GAME_MAP_TYPE::Custom && setting.CampaignLine
@@ -41,7 +41,7 @@ void GameSave::SetUpSaves(bool isSave) {
 }
 
 std::string GameSave::OnSelect(const std::string& name, bool isNew) {
-    m_SaveInfo = isNew ? GameSummary::OfCurrentGame() : GameSummary::OfSave(name);
+    m_SaveInfo = isNew ? GetCurrentSaveInfo() : GetFileSaveInfo(name);
     m_SaveInfo.ShowOn(Child("Panel"));
     return isNew ? GetSaveFileName(m_SaveInfo, Today()) : name;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/common/BaseSavePopUp.h"
-#include "ui/common/GameSummary.h"
+#include "ui/common/SaveInfo.h"
 
 // The saved games, with a summary of the selected one.
 class GameSave : public BaseSavePopUp {
@@ -16,6 +16,6 @@ private:
     void SaveGame(const std::string& name) override;
     void OnLoad(const std::string& name) override;
 
-    GameSummary m_SaveInfo;
+    SaveInfo m_SaveInfo;
     bool m_IsBlock = false;  // a save waits for the running step to end
 };

@@ -50,8 +50,7 @@ EditorSceneInfoCity::EditorSceneInfoCity(Node& screen) : BaseEditorPanel("Editor
         if (m_City && !text.empty()) m_City->SetName(text);
     };
 
-    for (int slot = 0; slot < CITY_BUILDING_SLOTS; ++slot)
-        OnTap(BuildingSlot(slot), [this, slot] { OnTapBuilding(slot); });
+    for (int slot = 0; slot < MAX_BUILDING; ++slot) OnTap(BuildingSlot(slot), [this, slot] { OnTapBuilding(slot); });
     OnTap("Image (1)/Panel (1)/Button", [this] { m_City->OnUpgradeBuilding(m_BuildingIndex); });
     OnTap("Image (1)/Panel (1)/Button (2)", [this] { m_City->OnRemoveBuilding(m_BuildingIndex); });
     SetActive(false);
@@ -99,7 +98,7 @@ void EditorSceneInfoCity::UpdateView(const ViewParts&) {
     Child("Image (1)/Button (1)/Image").SetActive(city.NeedDisplayName);
 
     Child("Image (1)/Panel (1)").SetActive(ConfigCity::Instance().GetCityConstantData(city.CityType).IsBuilding);
-    for (int slot = 0; slot < CITY_BUILDING_SLOTS; ++slot) ShowBuilding(slot);
+    for (int slot = 0; slot < MAX_BUILDING; ++slot) ShowBuilding(slot);
     const std::optional<CityGameBuilding>& selected = city.ArrayBuilding[m_BuildingIndex];
     SetText("Image (1)/Panel (1)/Text",
             selected ? HelperWord::GetNameBuilding(selected->BuildingType) : Word("UI_WORD_EDITORSCENE_BUILDINGS"));

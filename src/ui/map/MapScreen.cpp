@@ -82,9 +82,9 @@ Vector2 MapScreen::ScreenPositionOf(RowCol cell) const { return m_Camera.ToScree
 
 // ---- Camera ----
 
-void MapScreen::SetCameraToMapPosition(RowCol cell) { m_Camera.JumpTo(MiddleOf(cell)); }
+void MapScreen::SetToMapPosition(RowCol cell) { m_Camera.JumpTo(MiddleOf(cell)); }
 
-void MapScreen::MoveCameraToMapPosition(RowCol cell, std::function<void()> done) {
+void MapScreen::MoveToMapPosition(RowCol cell, std::function<void()> done) {
     m_Camera.GlideTo(MiddleOf(cell), std::move(done));
 }
 

@@ -24,8 +24,8 @@ public:
     // Once a frame: a unit and the city that it guards make room for each other, so that both are seen.
     void ArrangeGuards() const;
 
-    void SetCameraToMapPosition(RowCol cell) override;
-    void MoveCameraToMapPosition(RowCol cell, std::function<void()> done) override;
+    void SetToMapPosition(RowCol cell) override;
+    void MoveToMapPosition(RowCol cell, std::function<void()> done) override;
     void ResetCamera() override;
     void SetCameraBounds(const CameraBounds& bounds) override;
 

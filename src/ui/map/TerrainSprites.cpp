@@ -89,21 +89,20 @@ GROUND GroundOf(TILE_TYPE type) {
 
 std::array<DIRECTION, 2> FindBridgeEnds(const TileDataVariable& bridge,
                                         const std::array<TileDataVariable, 6>& neighbours) {
-    const std::vector<DIRECTION>& own = ConfigTile::RoadPieces()[(bridge.Index - 1) % STRAIGHT_BRIDGES].Directions;
+    const std::vector<DIRECTION>& own = ConfigTile::DIC_ROAD_DIRECTION.at(1 + (bridge.Index - 1) % STRAIGHT_BRIDGES);
     const auto leadsOn = [&](DIRECTION side) {
         const TILE_TYPE type = neighbours[static_cast<size_t>(side)].TileType;
         return type == TILE_TYPE::Road || type == TILE_TYPE::Bridge;
     };
     // Ways that go on count most, then a straight course, then the course it was given.
-    const auto worth = [&](const ConfigTile::RoadPiece& piece) {
-        const std::vector<DIRECTION>& ends = piece.Directions;
+    const auto worth = [&](const auto& piece) {
+        const auto& [index, ends] = piece;
         if (ends.size() != 2) return -1;
         const auto kept = std::ranges::count_if(ends, [&](DIRECTION end) { return ListContains(own, end); });
-        return static_cast<int>(4 * std::ranges::count_if(ends, leadsOn) + kept) +
-               (piece.Index <= STRAIGHT_BRIDGES ? 2 : 0);
+        return static_cast<int>(4 * std::ranges::count_if(ends, leadsOn) + kept) + (index <= STRAIGHT_BRIDGES ? 2 : 0);
     };
-    const auto best = std::ranges::max_element(ConfigTile::RoadPieces(), {}, worth);
-    return {best->Directions[0], best->Directions[1]};
+    const std::vector<DIRECTION>& best = std::ranges::max_element(ConfigTile::DIC_ROAD_DIRECTION, {}, worth)->second;
+    return {best[0], best[1]};
 }
 
 std::vector<TerrainSprite> GetTerrainSprites(RowCol place, const TileDataVariable& cell,

@@ -15,8 +15,6 @@
 
 namespace {
 
-using RoadPiece = ConfigTile::RoadPiece;
-
 // All that is drawn for a cell, about its middle: treetops and clouds above, a rising tile below.
 constexpr Rect CELL_REACH{{-84, -124}, {84, 84}};
 constexpr Color UNDER_HIGHLIGHT{0.88f, 0.88f, 0.88f};
@@ -26,7 +24,7 @@ const Sprite* FindMark(const std::string& name) { return Pictures::Instance().Fi
 DIRECTION Opposite(DIRECTION side) { return static_cast<DIRECTION>(5 - static_cast<int>(side)); }
 
 const std::vector<DIRECTION>& EndsOfPiece(const TileDataVariable& road) {
-    return std::ranges::find(ConfigTile::RoadPieces(), road.Index, &RoadPiece::Index)->Directions;
+    return ConfigTile::DIC_ROAD_DIRECTION.at(road.Index);
 }
 
 }  // namespace
@@ -213,12 +211,12 @@ std::vector<TerrainSprite> TerrainView::FindSprites(RowCol cell) const {
     std::vector<DIRECTION> stubs;
     if (tile.TileType == TILE_TYPE::Road) {
         stubs = FindRoadEnds(cell);
-        const auto isPart = [&](const RoadPiece& piece) {
-            return std::ranges::all_of(piece.Directions, [&](DIRECTION side) { return ListContains(stubs, side); });
+        const auto isPart = [&](const auto& piece) {
+            return std::ranges::all_of(piece.second, [&](DIRECTION side) { return ListContains(stubs, side); });
         };
-        const auto largest = std::ranges::find_if(ConfigTile::RoadPieces(), isPart);
-        tile.Index = largest->Index;
-        for (const DIRECTION side : largest->Directions) EraseFirst(stubs, side);
+        const auto& [index, ends] = *std::ranges::find_if(ConfigTile::DIC_ROAD_DIRECTION, isPart);
+        tile.Index = index;
+        for (const DIRECTION side : ends) EraseFirst(stubs, side);
     }
     for (const DIRECTION side : EnumValues<DIRECTION>())
         if (FindGateSide(HexGeometry::Step(cell, side)) == Opposite(side)) stubs.push_back(side);

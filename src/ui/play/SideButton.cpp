@@ -105,19 +105,19 @@ void ShowCall(Image& button, std::string_view picture, CALL call) {
 // Goes to the first object after the cursor that calls at least so loudly.
 template <class Object>
 void SelectNext(const std::vector<Object*>& objects, std::size_t& cursor, CALL least) {
-    if (!CurrentGame().CanEndHumanTurn()) return;
+    if (!CurrentGame().CanHumanAct()) return;
     if (cursor >= objects.size()) cursor = 0;
     for (std::size_t tried = 0; tried < objects.size(); ++tried) {
         cursor = (cursor + 1) % objects.size();
         Object& object = *objects[cursor];
         if (GetCall(object) < least) continue;
-        PlayScreen::Current().MoveCameraToMapPosition(object.GetRowCol(), [] {});
+        PlayScreen::Current().MoveToMapPosition(object.GetRowCol(), [] {});
         return CurrentGame().Stage.SelectTarget(object);
     }
 }
 
 void OnNextTurn() {
-    if (!CurrentGame().CanEndHumanTurn() || CurrentGame().RecallPick()) return;
+    if (!CurrentGame().CanHumanAct() || CurrentGame().RecallPick()) return;
     const auto endTurn = [] { CurrentGame().EndHumanTurn(); };
     if (!ManagerLocalData::Instance().GetLocalSetting().NextTurn) return endTurn();
     ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word("UI_WORD_CONFIRM_NEXTTURN"), endTurn);
@@ -125,7 +125,7 @@ void OnNextTurn() {
 
 // Between the end of a turn and the start of the next, the buttons are still there.
 void ToggleInOwnTurn(POPUP_NAME name) {
-    if (CurrentGame().CanEndHumanTurn()) ManagerUI::Instance().TogglePopUp(name);
+    if (CurrentGame().CanHumanAct()) ManagerUI::Instance().TogglePopUp(name);
 }
 
 void ShowBanner(Node& banner, float delay, float hold) {

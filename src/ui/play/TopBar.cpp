@@ -41,7 +41,7 @@ void Explain(BaseButton& button, std::string_view word) {
 
 // The upgrade popups replace each other. They are closed by name, for a question may lie on top of them.
 void ToggleUpgrade(POPUP_NAME name) {
-    if (!CurrentGame().CanEndHumanTurn()) return;
+    if (!CurrentGame().CanHumanAct()) return;
     CurrentGame().Stage.UnSelectTarget();
 
     ManagerUI& ui = ManagerUI::Instance();

@@ -95,7 +95,7 @@ void UIScenePlay::OnSelectSpell(SPELL_ACTIVE spell) { m_ActionBar.OnSelect(spell
 void UIScenePlay::OnTapCreator(CREATOR_MODE mode) {
     const bool wasOpen = ObjectCreator.OpenMode() == mode;
     if (ObjectCreator.OpenMode()) CloseCreator();
-    if (wasOpen || !CurrentGame().CanEndHumanTurn()) return;
+    if (wasOpen || !CurrentGame().CanHumanAct()) return;
 
     CurrentGame().Stage.UnSelectTarget();
     ObjectCreator.OnOpen(mode);

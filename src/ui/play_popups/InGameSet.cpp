@@ -80,7 +80,7 @@ public:
 
     void OnStart() override {
         ManagerInput::Instance().SetKeyBoardActive(*this, false);
-        GameSummary::OfCurrentGame().ShowOn(Child("Panel"));
+        GetCurrentSaveInfo().ShowOn(Child("Panel"));
         Entry(Load).SetInteractable(!IsChallenge());
         Entry(Save).SetInteractable(!IsChallenge());
         Entry(StartOver).SetInteractable(IsChallenge() || CurrentSetting().MapType != GAME_MAP_TYPE::Custom);

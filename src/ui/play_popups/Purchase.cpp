@@ -9,7 +9,7 @@
 #include "ui/play/UIScenePlay.h"
 
 bool IsInCharge(int playerIndex) {
-    return CurrentGame().CanEndHumanTurn() && CurrentGame().CurrentPlayerIndex() == playerIndex;
+    return CurrentGame().CanHumanAct() && CurrentGame().CurrentPlayerIndex() == playerIndex;
 }
 
 bool CanPay(int playerIndex, GAME_RESOURCE resource, int price) {

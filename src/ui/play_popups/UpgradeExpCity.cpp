@@ -119,7 +119,7 @@ UpgradeExpCity::UpgradeExpCity()
     Get<BaseButton>("ButtonBack").OnClick = [this] { Close(); };
     m_Info.SetButtonInfo(0, Word("UI_WORD_REMOVEBUILDING"), {}, [this] { OnTapRemove(); });
     m_Info.SetButtonInfo(1, Word("UI_WORD_UPGRADE"), GAME_RESOURCE::Gold, [this] { OnTapUpgrade(); });
-    for (int slot = 0; slot < CITY_BUILDING_SLOTS; ++slot)
+    for (int slot = 0; slot < MAX_BUILDING; ++slot)
         Slot(slot).Get<BaseButton>().OnClick = [this, slot] { OnTapBuilding(slot); };
 }
 
@@ -133,7 +133,7 @@ void UpgradeExpCity::SetData(BaseCity& city) {
 void UpgradeExpCity::UpdateView(const ViewParts&) {
     m_Face.UpdateView();
     m_Attributes.Show(*m_City);
-    for (int slot = 0; slot < CITY_BUILDING_SLOTS; ++slot) ShowSlot(slot);
+    for (int slot = 0; slot < MAX_BUILDING; ++slot) ShowSlot(slot);
     ShowSelected();
     ShowAdvice();
 }
@@ -183,7 +183,7 @@ void UpgradeExpCity::ShowAdvice() {
     const CityBuildingSlots& slots = m_City->DataVariable().ArrayBuilding;
     const auto firstEmpty =
         (std::ranges::find(slots, false, &std::optional<CityGameBuilding>::has_value) - slots.begin());
-    PlaceAdvisorMark(mark, &Slot(built.value_or(firstEmpty % CITY_BUILDING_SLOTS)));
+    PlaceAdvisorMark(mark, &Slot(built.value_or(firstEmpty % MAX_BUILDING)));
     mark.Get<BaseButton>().OnAddMouseOverInfo(
         Word(built ? "UI_WORD_ADVISOR_BUTTON_BUILDING_UPGRADE" : "UI_WORD_ADVISOR_BUTTON_BUILDING_PURCHASE"),
         UI_DIRECTION::Left);

@@ -7,7 +7,7 @@
 class Node;
 
 // What kind of game a save holds, or the running one is. The defaults stand for a save that cannot be read.
-struct GameSummary {
+struct SaveInfo {
     GAME_MAP_TYPE MapType = GAME_MAP_TYPE::Pangaea;
     GAME_DIFFICULTY Difficulty = GAME_DIFFICULTY::Casual;
     std::string Race = "Human";
@@ -16,9 +16,9 @@ struct GameSummary {
     int Turn = 1;
     int Version = 0;
 
-    static GameSummary OfCurrentGame();
-    static GameSummary OfSave(const std::string& name);
-
-    // `panel` is a block `Summary` of "UI/ViewObject/Common/GameSummary".
+    // `panel` is a block `Summary` of "UI/ViewObject/Common/SaveInfo".
     void ShowOn(Node& panel) const;
 };
+
+SaveInfo GetCurrentSaveInfo();
+SaveInfo GetFileSaveInfo(const std::string& name);

@@ -36,9 +36,9 @@ const T& PickByRoll(const OrderedMap<T, int>& weights, int roll, int rollRange) 
 }
 
 // A random map while it is being made: what the stages hand on to each other.
-struct MapDraft {
+struct InfoDataMapCreate {
     // Only a map that was drawn by hand brings its own size.
-    MapDraft(const GameSetting& setting, Random& random, std::optional<RowCol> size = {})
+    InfoDataMapCreate(const GameSetting& setting, Random& random, std::optional<RowCol> size = {})
         : Setting(setting),
           Type(ConfigMapCreator::Instance().GetMapTypeData(setting.MapType)),
           Dice(random),

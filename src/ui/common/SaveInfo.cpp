@@ -1,4 +1,4 @@
-#include "ui/common/GameSummary.h"
+#include "ui/common/SaveInfo.h"
 
 #include "core/ConfigWord.h"
 #include "core/ManagerTexture.h"
@@ -9,7 +9,7 @@
 
 namespace {
 
-GameSummary Summarise(const GameSetting& setting, const std::string& race, int turn, int version) {
+SaveInfo Summarise(const GameSetting& setting, const std::string& race, int turn, int version) {
     const int players = static_cast<int>(setting.ListPlayerSetting.size()) - 1;
     return {setting.MapType, setting.Difficulty, race, players, setting.MapSize, turn, version};
 }
@@ -22,19 +22,19 @@ std::string Numbered(const std::string& stem, Enum member) {
 
 }  // namespace
 
-GameSummary GameSummary::OfCurrentGame() {
+SaveInfo GetCurrentSaveInfo() {
     return Summarise(CurrentSetting(), CurrentGame().Player.GetHumanPlayerData().Race, CurrentGame().Turn(),
                      ConfigGame::VERSION_NUMBER);
 }
 
-GameSummary GameSummary::OfSave(const std::string& name) {
+SaveInfo GetFileSaveInfo(const std::string& name) {
     const std::optional<GameDataVariable> save = SaveFile::Read(name);
     if (!save) return {};
     return Summarise(save->DataSetting, save->DataSetting.ListPlayerSetting.front().Race,
                      save->DataControl.DataNormal.Turn, save->Version);
 }
 
-void GameSummary::ShowOn(Node& panel) const {
+void SaveInfo::ShowOn(Node& panel) const {
     panel.Get<Image>("Image (1)/Image")
         .SetSprite(ManagerTexture::Instance().GetSprite(Numbered("Image/UI_EnterGameScene/dituleixing_m_", MapType)));
     panel.Get<Image>("Image (2)/Image").SetSprite("UI/Common", Numbered("UI_Icon_Difficulty_", Difficulty));
