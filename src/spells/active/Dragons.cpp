@@ -89,6 +89,18 @@ struct DragonFlame final : Breath {
     }
 };
 
+struct DragonRoar final : Strike {
+    DragonRoar() : Strike(SPELL_ACTIVE::DragonRoar, 3, UNIT_ANIMATION::Attack, {Scaled(140)}) {
+        m_Info.TargetType = Nothing;
+        m_Area = AroundCaster(1 + Upgrade(DragonNormal_DragonRoar_Range), UnitEnemy);
+        m_DamageRate = Number(0) + Upgrade(DragonNormal_DragonRoar_Damage);
+        m_CoolDownBonus = Upgrade(DragonNormal_DragonRoar_Range, 1) - Upgrade(DragonNormal_DragonRoar_CoolDown);
+        Gives(BUFF_TYPE::DragonRoar);
+        m_AnimationHurt = {ActiveEffect("Dragon/DragonRoar", {0, 0, -6000}).After(0.2f).Unposed()};
+        m_SpellAudio = {"Dragon/Sound_Dragon_DragonRoar", 0.2f};
+    }
+};
+
 struct DragonThreeHit final : Breath {
     enum HEAD { Fire, Ice, Poison };
 
@@ -178,7 +190,7 @@ struct TimeControl final : Skill {
 }  // namespace
 
 void RegisterDragons(ManagerSpellActive& registry) {
-    registry.Add<DragonEat, DragonFlame, DragonThreeHit, DragonLight, TimeControl>();
+    registry.Add<DragonEat, DragonFlame, DragonRoar, DragonThreeHit, DragonLight, TimeControl>();
 }
 
 }  // namespace active

@@ -1,8 +1,6 @@
-// The skills of the Dwarf units, and those of other units that work like them. The tunnel is among the commands.
+// The skills of the Dwarf units. The tunnel is among the commands.
 
 #include "buffs/ManagerBuff.h"
-#include "core/NormalFunction.h"
-#include "game/ManagerActionResult.h"
 #include "objects/BaseUnit.h"
 #include "spells/ManagerSpellActive.h"
 #include "spells/SpellFamilies.h"
@@ -201,20 +199,7 @@ struct CloseFort final : Closing {
     CloseFort() : Closing(SPELL_ACTIVE::CloseFort, BUFF_TYPE::OpenFort) {}
 };
 
-// ---- Griffin and revolver ----
-
-// Spends all that the caster has gathered of a buff; each stack adds number 1 to the rate.
-struct Discharge : Strike {
-    Discharge(SPELL_ACTIVE id, BUFF_TYPE charge, SpellNumbers numbers)
-        : Strike(id, 3, Spe1, std::move(numbers)), m_Charge(charge) {}
-
-    int GetDamageRate(const SpellHit& hit) const override {
-        return GetNumber(0, hit.Level) + hit.Caster.GetBuffStackForBuff(m_Charge) * GetNumber(1, hit.Level);
-    }
-    ActionAttempt GetSpellAttemptBuff(const SpellHit& hit) const override { return Spend(hit.Caster, m_Charge); }
-
-    BUFF_TYPE m_Charge;
-};
+// ---- Griffin ----
 
 struct GriffinAttack final : Discharge {
     GriffinAttack() : Discharge(SPELL_ACTIVE::GriffinAttack, BUFF_TYPE::GriffinHit, {Scaled(100), Scaled(35)}) {}
@@ -251,71 +236,12 @@ struct GriffinChange final : Skill {
     }
 };
 
-struct RevolverSingle final : Discharge {
-    RevolverSingle() : Discharge(SPELL_ACTIVE::RevolverSingle, BUFF_TYPE::CowboyBullet, {Scaled(100), Scaled(30)}) {
-        m_SpellAudio = {"Wild/Sound_Wild_RabbitAttack_2", 0.3f};
-    }
-};
-
-// One bullet each for random enemies within range. A forecast may not draw, so it takes the first ones.
-struct RevolverAoe final : Strike {
-    RevolverAoe() : Strike(SPELL_ACTIVE::RevolverAoe, 3, Spe2, {Scaled(90)}) {
-        m_Info.TargetType = Nothing;
-        m_SpellAudio = {"Wild/Sound_Wild_RabbitAttack_2", 0.3f};
-    }
-
-    static int CountBullets(const BaseUnit& unit) { return unit.GetBuffStackForBuff(BUFF_TYPE::CowboyBullet); }
-
-    static ObjectList GetEnemiesInRange(const BaseUnit& unit) {
-        std::vector<RowCol> cells = Ring(unit.GetRowCol(), unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMax));
-        std::erase_if(cells,
-                      [&](RowCol cell) { return !HelperMap::IsTileHaveEnemyUnit(unit.Team(), cell, false, false); });
-        return EnemiesOn(cells, unit.Team());
-    }
-
-    ObjectList GetTargetAll(const BaseUnit& unit, Aim) const override {
-        if (m_Drawn) return *m_Drawn;
-        ObjectList targets = GetEnemiesInRange(unit);
-        targets.resize(std::min<std::size_t>(targets.size(), CountBullets(unit)));
-        return targets;
-    }
-
-    ObjectList GetAllEffectedObject(const BaseUnit& unit, Aim) const override {
-        ObjectList objects = GetEnemiesInRange(unit);
-        objects.push_back(&unit);
-        return objects;
-    }
-
-    ActionAttempt GetSpellAttemptBuff(const SpellHit& hit) const override {
-        return Spend(hit.Caster, BUFF_TYPE::CowboyBullet);
-    }
-
-    void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
-        RevolverAoe volley;
-        volley.m_Drawn = NormalFunction::GetRandomNumberFromList(GetEnemiesInRange(unit), CountBullets(unit));
-        const ActionResult result = ManagerActionResult::Instance().GetGameSpellActiveResultSingle(
-            volley, unit, cell, ACTION_RESULT_PREDICT::Random);
-        SpellStageUseSingle(unit, cell, result, false, inVision);
-        unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::AfterSingleAttack, {.SpellActive = GameSpellActive{Id()}});
-    }
-
-    ObjectList GetTargetsShown(const BaseUnit& unit, Aim, const ActionResult& result) const override {
-        ObjectList targets;
-        for (const ActionResultHealth& entry : result.ListHealth) {
-            if (entry.Object->Team() != unit.Team()) targets.push_back(entry.Object);
-        }
-        return targets;
-    }
-
-    std::optional<ObjectList> m_Drawn;  // never set in the shared object, only in the one that a use makes for itself
-};
-
 }  // namespace
 
 void RegisterDwarf(ManagerSpellActive& registry) {
     registry.Add<DwarfSmallHit, DwarfStunHit, DwarfPowerShoot, AxeThrow, DwarfKnightHit, DwarfSniperHit, GeneralHit,
                  BigGunBomb, DwarfRepair, DwarfReinforce, DwarfCleanHeal, BishopHeal, OpenShield, CloseShield, OpenFort,
-                 CloseFort, GriffinAttack, GriffinChange, RevolverSingle, RevolverAoe>();
+                 CloseFort, GriffinAttack, GriffinChange>();
 }
 
 }  // namespace active

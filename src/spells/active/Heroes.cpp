@@ -1,6 +1,9 @@
 // The skills of the heroes who belong to no race.
 
+#include "core/NormalFunction.h"
+#include "game/ManagerActionResult.h"
 #include "game/MyGameManager.h"
+#include "map/HelperMap.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
 #include "spells/ManagerSpellActive.h"
@@ -39,6 +42,87 @@ struct MoveShoot final : Strike {
         Strike::SpellStageUseSingle(producer, cell, result, isCounter, inVision);
         producer.UseMovePoint(GetPrice());
     }
+};
+
+struct SilenceShoot final : Strike {
+    SilenceShoot() : Strike(SPELL_ACTIVE::SilenceShoot, 3, Spe1, {Scaled(75)}) {
+        Gives(BUFF_TYPE::SilenceShoot);
+        m_SpellAudio = {"Human/Sound_Human_ArcherAttack", 0.5f};
+    }
+};
+
+// ---- Cowboy. His bullets are a buff. ----
+
+struct RevolverReload final : Stance {
+    RevolverReload() : Stance(SPELL_ACTIVE::RevolverReload, 6, BUFF_TYPE::CowboyBullet) {
+        m_Info.ResultType = SPELL_RESULT_TYPE::Buff;
+        m_BuffStack = 6;
+    }
+};
+
+struct RevolverSingle final : Discharge {
+    RevolverSingle() : Discharge(SPELL_ACTIVE::RevolverSingle, BUFF_TYPE::CowboyBullet, {Scaled(100), Scaled(30)}) {
+        m_SpellAudio = {"Wild/Sound_Wild_RabbitAttack_2", 0.3f};
+    }
+};
+
+// One bullet each for random enemies within range. A forecast may not draw, so it takes the first ones.
+struct RevolverAoe final : Strike {
+    RevolverAoe() : Strike(SPELL_ACTIVE::RevolverAoe, 3, Spe2, {Scaled(90)}) {
+        m_Info.TargetType = Nothing;
+        m_SpellAudio = {"Wild/Sound_Wild_RabbitAttack_2", 0.3f};
+    }
+
+    static int CountBullets(const BaseUnit& unit) { return unit.GetBuffStackForBuff(BUFF_TYPE::CowboyBullet); }
+
+    static ObjectList GetEnemiesInRange(const BaseUnit& unit) {
+        std::vector<RowCol> cells = Ring(unit.GetRowCol(), unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMax));
+        std::erase_if(cells,
+                      [&](RowCol cell) { return !HelperMap::IsTileHaveEnemyUnit(unit.Team(), cell, false, false); });
+        return EnemiesOn(cells, unit.Team());
+    }
+
+    ObjectList GetTargetAll(const BaseUnit& unit, Aim) const override {
+        if (m_Drawn) return *m_Drawn;
+        ObjectList targets = GetEnemiesInRange(unit);
+        targets.resize(std::min<std::size_t>(targets.size(), CountBullets(unit)));
+        return targets;
+    }
+
+    ObjectList GetAllEffectedObject(const BaseUnit& unit, Aim) const override {
+        ObjectList objects = GetEnemiesInRange(unit);
+        objects.push_back(&unit);
+        return objects;
+    }
+
+    ActionAttempt GetSpellAttemptBuff(const SpellHit& hit) const override {
+        return Spend(hit.Caster, BUFF_TYPE::CowboyBullet);
+    }
+
+    void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
+        RevolverAoe volley;
+        volley.m_Drawn = NormalFunction::GetRandomNumberFromList(GetEnemiesInRange(unit), CountBullets(unit));
+        const ActionResult result = ManagerActionResult::Instance().GetGameSpellActiveResultSingle(
+            volley, unit, cell, ACTION_RESULT_PREDICT::Random);
+        SpellStageUseSingle(unit, cell, result, false, inVision);
+        unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::AfterSingleAttack, {.SpellActive = GameSpellActive{Id()}});
+    }
+
+    ObjectList GetTargetsShown(const BaseUnit& unit, Aim, const ActionResult& result) const override {
+        ObjectList targets;
+        for (const ActionResultHealth& entry : result.ListHealth) {
+            if (entry.Object->Team() != unit.Team()) targets.push_back(entry.Object);
+        }
+        return targets;
+    }
+
+    std::optional<ObjectList> m_Drawn;  // never set in the shared object, only in the one that a use makes for itself
+};
+
+// ---- Martial artist ----
+
+struct MartialHit final : SharedBlast {
+    MartialHit() : SharedBlast(SPELL_ACTIVE::MartialHit, Scaled(600)) {}
 };
 
 // ---- Pirate ----
@@ -237,9 +321,9 @@ struct PaladinSign final : Charm {
 }  // namespace
 
 void RegisterHeroes(ManagerSpellActive& registry) {
-    registry.Add<PowerShoot, MoveShoot, PirateHit, PirateGreed, OldManHit, PriestAttackBlessing, HeartAttack,
-                 BlackBigHit, BlackDeathblow, LightBomb, LightCharge, LightBeam, DemonHealthHit, SacrificeFriend,
-                 PaladinExp, PaladinSign>();
+    registry.Add<PowerShoot, MoveShoot, SilenceShoot, RevolverReload, RevolverSingle, RevolverAoe, MartialHit,
+                 PirateHit, PirateGreed, OldManHit, PriestAttackBlessing, HeartAttack, BlackBigHit, BlackDeathblow,
+                 LightBomb, LightCharge, LightBeam, DemonHealthHit, SacrificeFriend, PaladinExp, PaladinSign>();
 }
 
 }  // namespace active

@@ -1,9 +1,7 @@
-// The skills of the Human units, and those of other units that work like them.
+// The skills of the Human units.
 
 #include <algorithm>
 
-#include "buffs/ManagerBuff.h"
-#include "engine/base/Random.h"
 #include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "map/HelperMap.h"
@@ -101,16 +99,6 @@ struct Swipe final : Strike {
 };
 
 // ---- Assassin ----
-
-struct Hiding : Stance {
-    Hiding(SPELL_ACTIVE id, int coolDown, BUFF_TYPE buff) : Stance(id, coolDown, buff) {
-        m_SpellAudio = {"Human/Sound_Human_Assassinate"};
-    }
-
-    bool GetSpellCanBeUse(const BaseUnit& unit) const override {
-        return !unit.CheckBuffEffect(BUFF_EFFECT::NoInvisible) && Stance::GetSpellCanBeUse(unit);
-    }
-};
 
 struct Assassinate final : Hiding {
     Assassinate() : Hiding(SPELL_ACTIVE::Assassinate, 3, BUFF_TYPE::Assassinate) {
@@ -467,133 +455,13 @@ struct KingStun final : KingStrike {
     }
 };
 
-// ---- Units of other races ----
-
-struct AssassinHit final : Strike {
-    AssassinHit() : Strike(SPELL_ACTIVE::AssassinHit, 3, Spe2, {Scaled(145)}) {
-        m_SpellAudio = {"Ocean/Sound_Ocean_FishQueenAttack_3"};
-    }
-
-    int GetCritRate(const SpellHit&) const override { return 100; }
-};
-
-// The thief tries to leave the game with its loot. Every stack of its buff betters the chance.
-struct ThiefRun final : Vanishing {
-    static constexpr int PERCENT_PER_STACK = 10;
-
-    ThiefRun() : Vanishing({.SpellType = SPELL_ACTIVE::ThiefRun, .CoolDown = 1, .NeedAttackTime = true}) {}
-
-    void SpellStageUse(BaseUnit& unit, Aim, bool inVision) const override {
-        const bool escapes =
-            Random::Current().Range(0, 100) < unit.GetBuffStackForBuff(BUFF_TYPE::ThiefRun) * PERCENT_PER_STACK;
-        if (inVision) QueueEffect(unit, {unit.GetRowCol()});
-        if (!escapes) {
-            if (inVision) QueueFadeIn(unit);
-            return;
-        }
-        MapGame::Current().RemoveUnit(unit);
-        MapGame::Current().AddDeadObject(unit);
-        GameManagerAnimation::Instance().AddAnimation([&unit] { unit.RemoveSelf(); });
-        GameControlBase& game = CurrentGame();
-        if (inVision && unit.PlayerIndex() == game.Player.GetHumanPlayerIndex()) game.Stage.UnSelectTarget();
-    }
-};
-
-struct DragonRoar final : Strike {
-    DragonRoar() : Strike(SPELL_ACTIVE::DragonRoar, 3, UNIT_ANIMATION::Attack, {Scaled(140)}) {
-        m_Info.TargetType = Nothing;
-        m_Area = AroundCaster(1 + Upgrade(DragonNormal_DragonRoar_Range), UnitEnemy);
-        m_DamageRate = Number(0) + Upgrade(DragonNormal_DragonRoar_Damage);
-        m_CoolDownBonus = Upgrade(DragonNormal_DragonRoar_Range, 1) - Upgrade(DragonNormal_DragonRoar_CoolDown);
-        Gives(BUFF_TYPE::DragonRoar);
-        m_AnimationHurt = {ActiveEffect("Dragon/DragonRoar", {0, 0, -6000}).After(0.2f).Unposed()};
-        m_SpellAudio = {"Dragon/Sound_Dragon_DragonRoar", 0.2f};
-    }
-};
-
-struct GhostAssassinHit final : Strike {
-    GhostAssassinHit() : Strike(SPELL_ACTIVE::GhostAssassinHit, 0, Spe1, {Scaled(150)}) {
-        m_SpellAudio = {"Ocean/Sound_Ocean_FishQueenAttack_3"};
-    }
-
-    bool GetSpellCanBeUse(const BaseUnit& unit) const override {
-        return unit.IsInvisible() && Strike::GetSpellCanBeUse(unit);
-    }
-};
-
-struct GhostInvisible final : Hiding {
-    GhostInvisible() : Hiding(SPELL_ACTIVE::GhostInvisible, 4, BUFF_TYPE::GhostInvisible) {}
-};
-
-struct PierceHit final : Strike {
-    PierceHit() : Strike(SPELL_ACTIVE::PierceHit, 3, std::nullopt, {Scaled(100)}) { Gives(BUFF_TYPE::PierceHit); }
-};
-
-// The caster takes on an enemy's first good buff; with upgrades all of them, from all around, and for itself alone.
-struct CopyBuff final : Skill {
-    CopyBuff()
-        : Skill({.SpellType = SPELL_ACTIVE::CopyBuff,
-                 .TargetType = UnitEnemy,
-                 .ResultType = SPELL_RESULT_TYPE::Buff,
-                 .CoolDown = 2,
-                 .IsAttackSpell = true}) {
-        m_RangeBonus = Upgrade(Elephant_CopyBuff_Range);
-        m_CoolDownBonus = -Upgrade(Elephant_CopyBuff_CoolDown);
-        m_AnimationHurt = {ActiveEffect("Wild/CopyBuff", {0, -70, -8500}).Unposed()};
-        m_SpellAudio = {"Wild/Sound_Wild_CopyBuff"};
-    }
-
-    static bool CanCopy(const UnitGameBuff& buff) {
-        const BuffConfig& row = ManagerBuff::Instance().GetInfo(buff);
-        return row.BuffKind == BUFF_KIND::Positive && !row.CantClean;
-    }
-
-    bool GetSpellCanAttack(const BaseUnit&, const BaseUnit& consumer) const override {
-        return std::ranges::any_of(consumer.BuffList(), CanCopy);
-    }
-
-    ObjectList GetTargetAll(const BaseUnit& unit, Aim cell) const override {
-        const bool isAmbush =
-            unit.CheckUpgradeSpe(Elephant_CopyBuff_Ambush) && unit.CheckBuffEffect(BUFF_EFFECT::WildAmbush);
-        return cell && isAmbush ? GetTargetsOn(unit, UnitEnemy, Disc(*cell, 1)) : Skill::GetTargetAll(unit, cell);
-    }
-
-    ActionAttempt GetSpellAttemptBuff(const SpellHit& hit) const override {
-        ActionAttempt attempt;
-        for (const UnitGameBuff& buff : hit.Target.BuffList()) {
-            if (!CanCopy(buff)) continue;
-            attempt.Add(GetAttemptBuff(hit.Caster, hit.Caster, buff.Level, buff.BuffType, buff.Stack));
-            if (hit.Caster.CheckUpgradeSpe(Elephant_CopyBuff_Steal)) {
-                attempt.Add(GetAttemptBuff(hit.Caster, hit.Target, buff.Level, buff.BuffType, -buff.Stack));
-            }
-            if (!hit.Caster.CheckUpgradeSpe(Elephant_CopyBuff_All)) break;
-        }
-        return attempt;
-    }
-};
-
-struct SilenceShoot final : Strike {
-    SilenceShoot() : Strike(SPELL_ACTIVE::SilenceShoot, 3, Spe1, {Scaled(75)}) {
-        Gives(BUFF_TYPE::SilenceShoot);
-        m_SpellAudio = {"Human/Sound_Human_ArcherAttack", 0.5f};
-    }
-};
-
-struct RevolverReload final : Stance {
-    RevolverReload() : Stance(SPELL_ACTIVE::RevolverReload, 6, BUFF_TYPE::CowboyBullet) {
-        m_Info.ResultType = SPELL_RESULT_TYPE::Buff;
-        m_BuffStack = 6;
-    }
-};
-
 }  // namespace
 
 void RegisterHuman(ManagerSpellActive& registry) {
     registry.Add<ShieldBash, ShieldUp, Reorganize, AimShoot, KillShoot, Swipe, Assassinate, SneakAttack, Subvert,
                  Coerce, JusticeHammer, BlessMove, BlessKing, HolyHeal, FireBomb, DeadFireBomb, FlareBomb, Freeze,
                  MagicControl, FreezeBreak, Charge, Hamstring, Meteorite, IceZone, Blink, QuickStab, Thump, MarkTarget,
-                 Encourage, ArmyCharge, KingHit, KingStun, AssassinHit, ThiefRun, DragonRoar, GhostAssassinHit,
-                 GhostInvisible, PierceHit, CopyBuff, SilenceShoot, RevolverReload>();
+                 Encourage, ArmyCharge, KingHit, KingStun>();
 }
 
 }  // namespace active

@@ -1,6 +1,10 @@
 // The skills of the mercenaries, the creatures of the ocean and the bosses.
 
 #include "core/NormalFunction.h"
+#include "engine/base/Random.h"
+#include "game/GameManagerAnimation.h"
+#include "game/MyGameManager.h"
+#include "map/MapGame.h"
 #include "objects/BaseUnit.h"
 #include "objects/ConfigUnit.h"
 #include "spells/ManagerSpellActive.h"
@@ -100,6 +104,40 @@ struct AxeManHit final : Strike {
         m_CoolDownBonus = -Upgrade(AxeMan_AxeManHit_CoolDown);
         m_Buff.ByUpgrade = {{AxeMan_AxeManHit_Stun, BUFF_TYPE::Stun}};
         m_SpellAudio = {"Human/Sound_Human_Swipe", 0.2f};
+    }
+};
+
+struct CannonFire final : Incendiary {
+    CannonFire() : Incendiary(SPELL_ACTIVE::CannonFire, 4, UNIT_ANIMATION::Attack, {Scaled(130)}) {
+        m_DamageRate = Number(0) + Upgrade(CannonGirl_CannonFire_Damage);
+        m_CoolDownBonus = -Upgrade(CannonGirl_CannonFire_CoolDown);
+    }
+
+    std::vector<RowCol> GetBurningCells(const BaseUnit& unit, RowCol cell) const override {
+        if (!unit.CheckUpgradeSpe(CannonGirl_CannonFire_Fire)) return {};
+        return {cell};
+    }
+};
+
+// The thief tries to leave the game with its loot. Every stack of its buff betters the chance.
+struct ThiefRun final : Vanishing {
+    static constexpr int PERCENT_PER_STACK = 10;
+
+    ThiefRun() : Vanishing({.SpellType = SPELL_ACTIVE::ThiefRun, .CoolDown = 1, .NeedAttackTime = true}) {}
+
+    void SpellStageUse(BaseUnit& unit, Aim, bool inVision) const override {
+        const bool escapes =
+            Random::Current().Range(0, 100) < unit.GetBuffStackForBuff(BUFF_TYPE::ThiefRun) * PERCENT_PER_STACK;
+        if (inVision) QueueEffect(unit, {unit.GetRowCol()});
+        if (!escapes) {
+            if (inVision) QueueFadeIn(unit);
+            return;
+        }
+        MapGame::Current().RemoveUnit(unit);
+        MapGame::Current().AddDeadObject(unit);
+        GameManagerAnimation::Instance().AddAnimation([&unit] { unit.RemoveSelf(); });
+        GameControlBase& game = CurrentGame();
+        if (inVision && unit.PlayerIndex() == game.Player.GetHumanPlayerIndex()) game.Stage.UnSelectTarget();
     }
 };
 
@@ -253,6 +291,14 @@ struct QueenStun final : Strike {
     }
 };
 
+struct AssassinHit final : Strike {
+    AssassinHit() : Strike(SPELL_ACTIVE::AssassinHit, 3, Spe2, {Scaled(145)}) {
+        m_SpellAudio = {"Ocean/Sound_Ocean_FishQueenAttack_3"};
+    }
+
+    int GetCritRate(const SpellHit&) const override { return 100; }
+};
+
 struct Lightning final : Strike {
     Lightning() : Strike(SPELL_ACTIVE::Lightning, 3, Spe1, {Scaled(150), Scaled(50)}) {
         m_AnimationHurt = {ActiveEffect("Nature/Lightning", {0, -40, -7000}).After(0.5f)};
@@ -342,9 +388,10 @@ struct RecruitMinor final : Skill {
 }  // namespace
 
 void RegisterNeutral(ManagerSpellActive& registry) {
-    registry.Add<PowerHit, ArmorBreak, FootBreak, StunBash, AngelHit, RageHit, BrigandHit, AxeManHit, Sink, CopySpell,
-                 ConchAttack, TearWounds, MermaidSong, SeigeGun, WhaleAttack, ChinchouHit, SeahorseHit, QueenStun,
-                 Lightning, StoneCurse, SinkAll, Swirl, DemonHit, LightHit, RecruitMinor>();
+    registry
+        .Add<PowerHit, ArmorBreak, FootBreak, StunBash, AngelHit, RageHit, BrigandHit, AxeManHit, CannonFire, ThiefRun,
+             Sink, CopySpell, ConchAttack, TearWounds, MermaidSong, SeigeGun, WhaleAttack, ChinchouHit, SeahorseHit,
+             QueenStun, AssassinHit, Lightning, StoneCurse, SinkAll, Swirl, DemonHit, LightHit, RecruitMinor>();
 }
 
 }  // namespace active

@@ -163,6 +163,31 @@ Strike::Strike(SPELL_ACTIVE id, int coolDown, std::optional<UNIT_ANIMATION> anim
     m_DamageRate = Number(0);
 }
 
+Discharge::Discharge(SPELL_ACTIVE id, BUFF_TYPE charge, SpellNumbers numbers)
+    : Strike(id, 3, Spe1, std::move(numbers)), m_Charge(charge) {}
+
+int Discharge::GetDamageRate(const SpellHit& hit) const {
+    return GetNumber(0, hit.Level) + hit.Caster.GetBuffStackForBuff(m_Charge) * GetNumber(1, hit.Level);
+}
+
+ActionAttempt Discharge::GetSpellAttemptBuff(const SpellHit& hit) const { return Spend(hit.Caster, m_Charge); }
+
+SharedBlast::SharedBlast(SPELL_ACTIVE id, SpellNumber rate) : Strike(id, 3, Spe1, {std::move(rate)}) {
+    m_Info.TargetType = SPELL_TARGET_TYPE::AllEnemy;
+    m_Area = AroundTarget(1);
+}
+
+int SharedBlast::GetDamageRate(const SpellHit& hit) const {
+    return GetNumber(0, hit.Level) / static_cast<int>(GetTargetAll(hit.Caster, hit.Cell).size());
+}
+
+void Incendiary::SpellStageUseSingle(BaseUnit& producer, Aim cell, const ActionResult& result, bool isCounter,
+                                     bool inVision) const {
+    Strike::SpellStageUseSingle(producer, cell, result, isCounter, inVision);
+    for (const RowCol place : GetBurningCells(producer, *cell))
+        AddFireToPosition(producer.PlayerIndex(), place, producer.GetAttribute(GAME_ATTRIBUTE::SpellLevel));
+}
+
 Rush::Rush(SPELL_ACTIVE id, int coolDown, UNIT_ANIMATION animation, SpellNumbers numbers)
     : Strike(id, coolDown, animation, std::move(numbers)) {
     m_StraightAim = {.EndsAtImpassable = true};
@@ -218,6 +243,14 @@ Stance::Stance(SPELL_ACTIVE id, int coolDown, BUFF_TYPE buff)
 void Stance::SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const {
     Skill::SpellStageUse(unit, cell, inVision);
     if (inVision) PlayAudio(m_SpellAudio);
+}
+
+Hiding::Hiding(SPELL_ACTIVE id, int coolDown, BUFF_TYPE buff) : Stance(id, coolDown, buff) {
+    m_SpellAudio = {"Human/Sound_Human_Assassinate"};
+}
+
+bool Hiding::GetSpellCanBeUse(const BaseUnit& unit) const {
+    return !unit.CheckBuffEffect(BUFF_EFFECT::NoInvisible) && Stance::GetSpellCanBeUse(unit);
 }
 
 Vanishing::Vanishing(const SpellInfoActive& info, SpellNumbers numbers) : Skill(info, std::move(numbers)) {

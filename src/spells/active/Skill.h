@@ -125,6 +125,39 @@ struct Strike : Skill {
     Strike(SPELL_ACTIVE id, int coolDown, std::optional<UNIT_ANIMATION> animation, SpellNumbers numbers);
 };
 
+// Spends all that the caster has gathered of a buff; each stack adds number 1 to the rate.
+class Discharge : public Strike {
+public:
+    Discharge(SPELL_ACTIVE id, BUFF_TYPE charge, SpellNumbers numbers);
+
+protected:
+    int GetDamageRate(const SpellHit& hit) const override;
+    ActionAttempt GetSpellAttemptBuff(const SpellHit& hit) const override;
+
+private:
+    BUFF_TYPE m_Charge;
+};
+
+// Its rate is shared among all that it hits.
+class SharedBlast : public Strike {
+public:
+    SharedBlast(SPELL_ACTIVE id, SpellNumber rate);
+
+protected:
+    int GetDamageRate(const SpellHit& hit) const override;
+};
+
+// Leaves its area burning.
+class Incendiary : public Strike {
+public:
+    using Strike::Strike;
+
+protected:
+    virtual std::vector<RowCol> GetBurningCells(const BaseUnit& unit, RowCol cell) const { return GetArea(unit, cell); }
+    void SpellStageUseSingle(BaseUnit& producer, Aim cell, const ActionResult& result, bool isCounter,
+                             bool inVision) const override;
+};
+
 // The caster runs at its target, or to the empty cell that it aims at. Its figure goes first and the unit last, so the
 // blow is measured from where it started.
 class Rush : public Strike {
@@ -159,6 +192,13 @@ public:
 protected:
     std::optional<ActionAttemptHealth> GetSpellAttemptHealth(const SpellHit&) const override { return {}; }
     void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override;
+};
+
+// The caster becomes invisible, unless something reveals it.
+struct Hiding : Stance {
+    Hiding(SPELL_ACTIVE id, int coolDown, BUFF_TYPE buff);
+
+    bool GetSpellCanBeUse(const BaseUnit& unit) const override;
 };
 
 // Skills by which the caster fades away, and perhaps turns up again.

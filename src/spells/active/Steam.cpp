@@ -1,4 +1,4 @@
-// The skills of the Steam units, and those of other units that work like them.
+// The skills of the Steam units.
 
 #include "objects/BaseUnit.h"
 #include "objects/ConfigUnit.h"
@@ -211,16 +211,8 @@ struct TankHit final : Strike {
     }
 };
 
-// Its rate is shared among all that it hits.
-struct SharedBlast : Strike {
-    SharedBlast(SPELL_ACTIVE id, SpellNumber rate) : Strike(id, 3, Spe1, {rate}) {
-        m_Info.TargetType = AllEnemy;
-        m_Area = AroundTarget(1);
-    }
-
-    int GetDamageRate(const SpellHit& hit) const override {
-        return GetNumber(0, hit.Level) / static_cast<int>(GetTargetAll(hit.Caster, hit.Cell).size());
-    }
+struct PierceHit final : Strike {
+    PierceHit() : Strike(SPELL_ACTIVE::PierceHit, 3, std::nullopt, {Scaled(100)}) { Gives(BUFF_TYPE::PierceHit); }
 };
 
 struct BigBomb final : SharedBlast {
@@ -228,10 +220,6 @@ struct BigBomb final : SharedBlast {
         m_AnimationHurt = {BigExplosion().Lasting(1)};
         m_SpellAudio = {"Common/Sound_Common_Hit2", 0.4f};
     }
-};
-
-struct MartialHit final : SharedBlast {
-    MartialHit() : SharedBlast(SPELL_ACTIVE::MartialHit, Scaled(600)) {}
 };
 
 // ---- Grenades ----
@@ -261,20 +249,6 @@ struct DestoryBomb final : Grenade {
 };
 
 // ---- Fire ----
-
-// Leaves its area burning.
-struct Incendiary : Strike {
-    using Strike::Strike;
-
-    virtual std::vector<RowCol> GetBurningCells(const BaseUnit& unit, RowCol cell) const { return GetArea(unit, cell); }
-
-    void SpellStageUseSingle(BaseUnit& producer, Aim cell, const ActionResult& result, bool isCounter,
-                             bool inVision) const override {
-        Strike::SpellStageUseSingle(producer, cell, result, isCounter, inVision);
-        for (const RowCol place : GetBurningCells(producer, *cell))
-            AddFireToPosition(producer.PlayerIndex(), place, producer.GetAttribute(GAME_ATTRIBUTE::SpellLevel));
-    }
-};
 
 struct FireBlast : Incendiary {
     FireBlast(SPELL_ACTIVE id, int coolDown, SpellNumber rate) : Incendiary(id, coolDown, Spe1, {rate}) {
@@ -313,18 +287,6 @@ struct LineFire final : Incendiary {
             PlayAudio(sound);
             sound.Delay += STEP_TIME;
         }
-    }
-};
-
-struct CannonFire final : Incendiary {
-    CannonFire() : Incendiary(SPELL_ACTIVE::CannonFire, 4, UNIT_ANIMATION::Attack, {Scaled(130)}) {
-        m_DamageRate = Number(0) + Upgrade(CannonGirl_CannonFire_Damage);
-        m_CoolDownBonus = -Upgrade(CannonGirl_CannonFire_CoolDown);
-    }
-
-    std::vector<RowCol> GetBurningCells(const BaseUnit& unit, RowCol cell) const override {
-        if (!unit.CheckUpgradeSpe(CannonGirl_CannonFire_Fire)) return {};
-        return {cell};
     }
 };
 
@@ -487,9 +449,9 @@ struct CreateStandGun final : Skill {
 
 void RegisterSteam(ManagerSpellActive& registry) {
     registry.Add<DrillCharge, SpiderHit, BoxHit, PushBomb, SwipePush, WindDraw, BrutalCharge, GroundStrike,
-                 SuperJumpHit, TankHit, BigBomb, MartialHit, IceGrenade, PierceGrenade, DestoryBomb, BurningBomb,
-                 LineFire, CannonFire, LoadShellSingle, LoadShellAoe, FireShellSingle, FireShellAoe, Repair,
-                 SuperRepair, Reload, CreateStandGun>();
+                 SuperJumpHit, TankHit, PierceHit, BigBomb, IceGrenade, PierceGrenade, DestoryBomb, BurningBomb,
+                 LineFire, LoadShellSingle, LoadShellAoe, FireShellSingle, FireShellAoe, Repair, SuperRepair, Reload,
+                 CreateStandGun>();
 }
 
 }  // namespace active

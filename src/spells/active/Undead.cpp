@@ -403,12 +403,26 @@ struct RiseSkeletonArcher final : Raising {
     }
 };
 
+struct GhostAssassinHit final : Strike {
+    GhostAssassinHit() : Strike(SPELL_ACTIVE::GhostAssassinHit, 0, Spe1, {Scaled(150)}) {
+        m_SpellAudio = {"Ocean/Sound_Ocean_FishQueenAttack_3"};
+    }
+
+    bool GetSpellCanBeUse(const BaseUnit& unit) const override {
+        return unit.IsInvisible() && Strike::GetSpellCanBeUse(unit);
+    }
+};
+
+struct GhostInvisible final : Hiding {
+    GhostInvisible() : Hiding(SPELL_ACTIVE::GhostInvisible, 4, BUFF_TYPE::GhostInvisible) {}
+};
+
 }  // namespace
 
 void RegisterUndead(ManagerSpellActive& registry) {
     registry.Add<SkeletonHit, SteadyShot, ScareAttack, PlagueDrug, DopeDrug, RiseSkeletonWarrior, TombPlague,
                  VampireKiss, ZombieHit, GhostCome, GhostCurse, TakeOver, Harvest, JumpHit, BigSwipe, PlagueStrike,
-                 PlagueDevour, BoneHand, RiseSkeletonArcher>();
+                 PlagueDevour, BoneHand, RiseSkeletonArcher, GhostAssassinHit, GhostInvisible>();
 }
 
 }  // namespace active

@@ -1,5 +1,8 @@
 // The skills of the Wild units.
 
+#include <algorithm>
+
+#include "buffs/ManagerBuff.h"
 #include "game/MyGameManager.h"
 #include "objects/BaseUnit.h"
 #include "spells/ManagerSpellActive.h"
@@ -53,6 +56,49 @@ struct TimeTrick final : Skill {
             if (!MapGame::Current().IsOnMap(*target)) return;  // a tick of poison may have killed it
             ToChange(*target).TurnCheck(check, CurrentGame().CurrentPlayerIndex());
         }
+    }
+};
+
+// The caster takes on an enemy's first good buff; with upgrades all of them, from all around, and for itself alone.
+struct CopyBuff final : Skill {
+    CopyBuff()
+        : Skill({.SpellType = SPELL_ACTIVE::CopyBuff,
+                 .TargetType = UnitEnemy,
+                 .ResultType = SPELL_RESULT_TYPE::Buff,
+                 .CoolDown = 2,
+                 .IsAttackSpell = true}) {
+        m_RangeBonus = Upgrade(Elephant_CopyBuff_Range);
+        m_CoolDownBonus = -Upgrade(Elephant_CopyBuff_CoolDown);
+        m_AnimationHurt = {ActiveEffect("Wild/CopyBuff", {0, -70, -8500}).Unposed()};
+        m_SpellAudio = {"Wild/Sound_Wild_CopyBuff"};
+    }
+
+    static bool CanCopy(const UnitGameBuff& buff) {
+        const BuffConfig& row = ManagerBuff::Instance().GetInfo(buff);
+        return row.BuffKind == BUFF_KIND::Positive && !row.CantClean;
+    }
+
+    bool GetSpellCanAttack(const BaseUnit&, const BaseUnit& consumer) const override {
+        return std::ranges::any_of(consumer.BuffList(), CanCopy);
+    }
+
+    ObjectList GetTargetAll(const BaseUnit& unit, Aim cell) const override {
+        const bool isAmbush =
+            unit.CheckUpgradeSpe(Elephant_CopyBuff_Ambush) && unit.CheckBuffEffect(BUFF_EFFECT::WildAmbush);
+        return cell && isAmbush ? GetTargetsOn(unit, UnitEnemy, Disc(*cell, 1)) : Skill::GetTargetAll(unit, cell);
+    }
+
+    ActionAttempt GetSpellAttemptBuff(const SpellHit& hit) const override {
+        ActionAttempt attempt;
+        for (const UnitGameBuff& buff : hit.Target.BuffList()) {
+            if (!CanCopy(buff)) continue;
+            attempt.Add(GetAttemptBuff(hit.Caster, hit.Caster, buff.Level, buff.BuffType, buff.Stack));
+            if (hit.Caster.CheckUpgradeSpe(Elephant_CopyBuff_Steal)) {
+                attempt.Add(GetAttemptBuff(hit.Caster, hit.Target, buff.Level, buff.BuffType, -buff.Stack));
+            }
+            if (!hit.Caster.CheckUpgradeSpe(Elephant_CopyBuff_All)) break;
+        }
+        return attempt;
     }
 };
 
@@ -122,7 +168,7 @@ struct PierceSpear final : Strike {
 }  // namespace
 
 void RegisterWild(ManagerSpellActive& registry) {
-    registry.Add<TimeTrick, TigerHit, RhinocerosCharge, CowHeal, PierceSpear>();
+    registry.Add<TimeTrick, CopyBuff, TigerHit, RhinocerosCharge, CowHeal, PierceSpear>();
 }
 
 }  // namespace active

@@ -97,6 +97,17 @@ struct Cluster final : DealsMore {
     static int CountFriends(const BaseUnit& unit) { return CountFriendsAround(unit); }
 };
 
+struct LowHealthDmg final : BonusWhenWounded {
+    LowHealthDmg()
+        : BonusWhenWounded(SPELL_PASSIVE::LowHealthDmg, 50, RateDamageSend, HeroWorth(RateDamageSend, CHANCE::Low, 1)) {
+    }
+};
+
+struct LowHealthCrit final : BonusWhenWounded {
+    LowHealthCrit()
+        : BonusWhenWounded(SPELL_PASSIVE::LowHealthCrit, 50, RateCrit, HeroWorth(RateCrit, CHANCE::Low, 1)) {}
+};
+
 // ---- Defence ----
 
 struct Tenacity final : BaseSpellPassive {
@@ -175,9 +186,10 @@ struct Agile final : TurnEndBuff {
 }  // namespace
 
 void RegisterHeroBoard(ManagerSpellPassive& registry) {
-    registry.Add<AtkBleed, AtkRedAtk, AtkRedDef, AtkRedDmg, AtkRedHealGet, AtkRedMove, AtkRedReg, AtkRedResist,
-                 AttackReg, KillReg, KillRun, AttackHero, AttackAncient, Ballistics, Cluster, Tenacity, Despair, Kite,
-                 WaitCharge, PrideDamageGet, PrideResist, Resurgence, HitedRun, HoldPosition, Agile>();
+    registry
+        .Add<AtkBleed, AtkRedAtk, AtkRedDef, AtkRedDmg, AtkRedHealGet, AtkRedMove, AtkRedReg, AtkRedResist, AttackReg,
+             KillReg, KillRun, AttackHero, AttackAncient, Ballistics, Cluster, Tenacity, Despair, Kite, WaitCharge,
+             PrideDamageGet, PrideResist, Resurgence, HitedRun, HoldPosition, Agile, LowHealthDmg, LowHealthCrit>();
 }
 
 }  // namespace passive

@@ -1,4 +1,4 @@
-// The passives of the Human units, and those of other units that work like them.
+// The passives of the Human units.
 
 #include "spells/ManagerSpellActive.h"
 #include "spells/ManagerSpellPassive.h"
@@ -162,6 +162,12 @@ struct KnightAttackAndRun final : AttackBuff {
     KnightAttackAndRun() : AttackBuff(SPELL_PASSIVE::KnightAttackAndRun, BUFF_TYPE::KnightAttackAndRun, Always) {}
 };
 
+// ---- Paladin ----
+
+struct HealWithReg final : HitBuff {
+    HealWithReg() : HitBuff(SPELL_PASSIVE::HealWithReg, BUFF_TYPE::HealWithReg, WithSpell(SPELL_ACTIVE::Heal)) {}
+};
+
 // ---- Heroes ----
 
 // Plain attacks charge the buff up; the next attacking skill spends it.
@@ -228,62 +234,14 @@ struct KingPower final : BaseSpellPassive {
     }
 };
 
-// ---- Items, hero points and units of other races ----
-
-struct AttackReduceMorale final : BaseSpellPassive {
-    AttackReduceMorale() : BaseSpellPassive(SPELL_PASSIVE::AttackReduceMorale, {25}) {}
-
-    ActionAttempt OnTriggerAttemptAttack(int level, const Params& params) const override {
-        if (params.TriggerSpell != SPELL_ACTIVE::Attack || !UnitOf(params.Consumer)) return {};
-        return Harm(params.Producer, *params.Consumer, DAMAGE_TYPE::Holy, 0, GetNumber(0, level));
-    }
-};
-
-struct HealWithReg final : HitBuff {
-    HealWithReg() : HitBuff(SPELL_PASSIVE::HealWithReg, BUFF_TYPE::HealWithReg, WithSpell(SPELL_ACTIVE::Heal)) {}
-};
-
-// Number 1 of attack for each of the player's wolves within number 0 cells.
-struct WolfTeam final : AttributeTerm {
-    static constexpr int PACK_MAX = 6;
-
-    WolfTeam() : AttributeTerm(SPELL_PASSIVE::WolfTeam, Attack, {2, Scaled(4), Scaled(24)}) {}
-
-    int GetTerm(int level, const BaseUnit& unit) const override {
-        return GetNumber(1, level) * std::min(CountWolvesAround(unit, GetNumber(0, 0)), PACK_MAX);
-    }
-};
-
-struct InstinctSurvive final : AttributeTerm {
-    InstinctSurvive() : AttributeTerm(SPELL_PASSIVE::InstinctSurvive, Regenaration, {Scaled(30), Scaled(90)}) {}
-
-    int GetTerm(int level, const BaseUnit& unit) const override {
-        const int percent = unit.GetCurrentHealthPercent();
-        return percent >= 100 ? 0 : GetNumber(percent < 50 ? 1 : 0, level);
-    }
-};
-
-struct LowHealthDmg final : BonusWhenWounded {
-    LowHealthDmg()
-        : BonusWhenWounded(SPELL_PASSIVE::LowHealthDmg, 50, RateDamageSend,
-                           Worth(RateDamageSend, CHANCE::Low, KIND::Hero, 1)) {}
-};
-
-struct LowHealthCrit final : BonusWhenWounded {
-    LowHealthCrit()
-        : BonusWhenWounded(SPELL_PASSIVE::LowHealthCrit, 50, RateCrit, Worth(RateCrit, CHANCE::Low, KIND::Hero, 1)) {}
-};
-
 }  // namespace
 
 void RegisterHuman(ManagerSpellPassive& registry) {
-    registry
-        .Add<Formation, CounterShieldBash, ArcherPrideShooter, BarbarianSpeTileMove, AssassinateKill, ReduceAssassinate,
-             CounterFireBomb, BalloonStayVision, CannonPrideCrit, CannonAttackPlain, CannonNoBattleCrit,
-             CannonStayDamage, MagicShield, MageFreezeDamage, MageFreezeCrit, MageFreezeShield, KnightResist,
-             KnightAttackInjury, KnightAttackAndRun, MagicMaster, CounterCrit, FightWill, MoiraAngry, KingGrowUp,
-             KingGrowUpBig, KingPower, HealWithReg, WolfTeam, InstinctSurvive, LowHealthDmg, LowHealthCrit>();
-    registry.AddItems<AttackReduceMorale>();
+    registry.Add<Formation, CounterShieldBash, ArcherPrideShooter, BarbarianSpeTileMove, AssassinateKill,
+                 ReduceAssassinate, CounterFireBomb, BalloonStayVision, CannonPrideCrit, CannonAttackPlain,
+                 CannonNoBattleCrit, CannonStayDamage, MagicShield, MageFreezeDamage, MageFreezeCrit, MageFreezeShield,
+                 KnightResist, KnightAttackInjury, KnightAttackAndRun, MagicMaster, CounterCrit, FightWill, MoiraAngry,
+                 KingGrowUp, KingGrowUpBig, KingPower, HealWithReg>();
 }
 
 }  // namespace passive

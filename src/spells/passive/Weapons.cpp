@@ -341,6 +341,15 @@ struct FatArmor final : BaseSpellPassive {
     }
 };
 
+struct AttackReduceMorale final : BaseSpellPassive {
+    AttackReduceMorale() : BaseSpellPassive(SPELL_PASSIVE::AttackReduceMorale, {25}) {}
+
+    ActionAttempt OnTriggerAttemptAttack(int level, const Params& params) const override {
+        if (params.TriggerSpell != SPELL_ACTIVE::Attack || !UnitOf(params.Consumer)) return {};
+        return Harm(params.Producer, *params.Consumer, DAMAGE_TYPE::Holy, 0, GetNumber(0, level));
+    }
+};
+
 // ---- For healers ----
 
 struct AngelStaff final : HitBuff {
@@ -369,12 +378,12 @@ struct CowRing final : BaseSpellPassive {
 }  // namespace
 
 void RegisterWeapons(ManagerSpellPassive& registry) {
-    registry.AddItems<SwordFire, KnifeIce, KnifeFire, KnifeCurse, KnifeNoHeal, KnifePlague, KnifeSilence, HammerOrder,
-                      DemonEye, FlameStaff, SwordBigFire, SwordBigIce, SwordBigPlague, TigerNecklace, PlagueSet,
-                      SwordRapid, Flower, RhinocerosHorn, SwordSamurai, DeadSickle, GeneralLancer, BowSun, ElementHeart,
-                      DoubleBladeLeft, DoubleBladeRight, StaffStar, AxeBig, BloodAxe, Spear, Boomerang, MoonSword,
-                      VampireCloak, VampireCup, VampireRing, VampireSet, PlagueCrystal, FatArmor, AngelStaff,
-                      CleanStaff, CommanderSword, CowRing>();
+    registry.AddItems<AttackReduceMorale, SwordFire, KnifeIce, KnifeFire, KnifeCurse, KnifeNoHeal, KnifePlague,
+                      KnifeSilence, HammerOrder, DemonEye, FlameStaff, SwordBigFire, SwordBigIce, SwordBigPlague,
+                      TigerNecklace, PlagueSet, SwordRapid, Flower, RhinocerosHorn, SwordSamurai, DeadSickle,
+                      GeneralLancer, BowSun, ElementHeart, DoubleBladeLeft, DoubleBladeRight, StaffStar, AxeBig,
+                      BloodAxe, Spear, Boomerang, MoonSword, VampireCloak, VampireCup, VampireRing, VampireSet,
+                      PlagueCrystal, FatArmor, AngelStaff, CleanStaff, CommanderSword, CowRing>();
 }
 
 }  // namespace passive

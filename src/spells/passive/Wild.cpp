@@ -70,6 +70,28 @@ struct CaptureAddGold final : BaseSpellPassive {
     }
 };
 
+// ---- Wolf, hamster and boar ----
+
+// Number 1 of attack for each of the player's wolves within number 0 cells.
+struct WolfTeam final : AttributeTerm {
+    static constexpr int PACK_MAX = 6;
+
+    WolfTeam() : AttributeTerm(SPELL_PASSIVE::WolfTeam, Attack, {2, Scaled(4), Scaled(24)}) {}
+
+    int GetTerm(int level, const BaseUnit& unit) const override {
+        return GetNumber(1, level) * std::min(CountWolvesAround(unit, GetNumber(0, 0)), PACK_MAX);
+    }
+};
+
+struct InstinctSurvive final : AttributeTerm {
+    InstinctSurvive() : AttributeTerm(SPELL_PASSIVE::InstinctSurvive, Regenaration, {Scaled(30), Scaled(90)}) {}
+
+    int GetTerm(int level, const BaseUnit& unit) const override {
+        const int percent = unit.GetCurrentHealthPercent();
+        return percent >= 100 ? 0 : GetNumber(percent < 50 ? 1 : 0, level);
+    }
+};
+
 // ---- Owl ----
 
 struct AirCreature final : TakesLess {
@@ -117,7 +139,8 @@ struct PandaKongFu final : HitBuff {
 }  // namespace
 
 void RegisterWild(ManagerSpellPassive& registry) {
-    registry.Add<DefendBleed, NatureConsumer, NatureProducer, InstinctRun, AirCreature, Hawkeye, PandaKongFu>();
+    registry.Add<DefendBleed, NatureConsumer, NatureProducer, InstinctRun, AirCreature, Hawkeye, PandaKongFu, WolfTeam,
+                 InstinctSurvive>();
     registry.AddItems<WildBleedHeal, CaptureAddGold>();
 }
 
