@@ -84,5 +84,5 @@ void Session::TakePicture(const std::string& name) {
     ++m_PictureCount;
     const std::string file =
         Format("{0}/{1}{2}-{3}.png", m_PictureFolder, m_PictureCount < 10 ? "0" : "", m_PictureCount, name);
-    Require(m_Application.TakePicture().SavePng(file), file + " can be written");
+    Require(m_Application.TakePicture().Save(file), file + " can be written");
 }

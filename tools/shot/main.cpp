@@ -4,6 +4,7 @@
 #include <functional>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "ScratchFolder.h"
@@ -26,7 +27,7 @@ namespace {
 
 constexpr const char* USAGE = R"(usage: shot [settings] [steps]
 Settings:
-  --out FILE         the picture at the end (shot.png)
+  --out FILE         the picture at the end, a PNG or JPEG (shot.png)
   --scene NAME       where to start (MainScene); PlayScene shows a fixed skirmish
   --turn NUMBER      computers play that skirmish this far first
   --battle NAME      PlayScene with a campaign battle in its place, such as Level_1_3_0
@@ -133,7 +134,7 @@ Request ReadRequest(const std::vector<std::string>& arguments) {
 
 void Snap(Engine& engine, const std::string& file) {
     CheckTexts(Stage::Instance().Root());
-    if (!engine.TakePicture().SavePng(file)) throw std::runtime_error('"' + file + "\" cannot be written");
+    if (!engine.TakePicture().Save(file)) throw std::runtime_error('"' + file + "\" cannot be written");
 }
 
 void RunStep(Engine& engine, Robot& robot, const std::string& step, const std::string& value) {
@@ -191,6 +192,10 @@ void Shoot(const Request& request) {
 }  // namespace
 
 int main(int argc, char** argv) {
+    if (argc == 2 && std::string_view(argv[1]) == "--help") {
+        std::fputs(USAGE, stdout);
+        return 0;
+    }
     try {
         Shoot(ReadRequest({argv + 1, argv + argc}));
     } catch (const std::exception& error) {

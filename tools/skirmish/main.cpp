@@ -1,5 +1,6 @@
 // Plays whole games without a window, to show that the rules hold together.
 
+#include <filesystem>
 #include <fstream>
 #include <iostream>
 
@@ -191,6 +192,7 @@ void WriteFile(const std::string& path, const std::string& bytes) {
 
 void Play(Match& match, const Options& options) {
     constexpr int TURNS_PER_PICTURE = 5;
+    if (!options.FilmFolder.empty()) std::filesystem::create_directories(options.FilmFolder);
     for (int turn = 1; !options.IsMapOnly && turn <= options.Turns && !match.IsOver(); ++turn) {
         match.PlayRound();
         if (options.FilmFolder.empty() || turn % TURNS_PER_PICTURE != 0) continue;

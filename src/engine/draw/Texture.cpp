@@ -104,10 +104,13 @@ Bitmap Bitmap::Load(const std::string& packagedPath) {
     return bitmap;
 }
 
-bool Bitmap::SavePng(const std::string& path) const {
+bool Bitmap::Save(const std::string& path) const {
+    constexpr int JPEG_QUALITY = 85;
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<Pixel*>(Pixels.data()), Width, Height, 32,
                                                               Width * 4, SDL_PIXELFORMAT_RGBA32);
-    const bool isSaved = surface && IMG_SavePNG(surface, path.c_str()) == 0;
+    const bool isJpeg = path.ends_with(".jpg");
+    const bool isSaved = surface && (isJpeg ? IMG_SaveJPG(surface, path.c_str(), JPEG_QUALITY)
+                                            : IMG_SavePNG(surface, path.c_str())) == 0;
     SDL_FreeSurface(surface);
     return isSaved;
 }

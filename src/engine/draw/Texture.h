@@ -27,7 +27,8 @@ struct Bitmap {
     Bitmap(int width, int height, Pixel fill = {});
     // Empty if the packaged file is missing or no PNG.
     static Bitmap Load(const std::string& packagedPath);
-    bool SavePng(const std::string& path) const;
+    // As a PNG, or as a JPEG if the name ends in ".jpg".
+    bool Save(const std::string& path) const;
 
     Pixel& At(int x, int y) { return Pixels[static_cast<std::size_t>(y) * Width + x]; }
     const Pixel& At(int x, int y) const { return Pixels[static_cast<std::size_t>(y) * Width + x]; }
