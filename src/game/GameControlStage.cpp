@@ -3,6 +3,7 @@
 #include "core/ManagerInput.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
+#include "map/ConfigMap.h"
 #include "map/HelperMap.h"
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"
@@ -12,8 +13,6 @@
 #include "spells/ManagerSpellActive.h"
 
 namespace {
-
-constexpr int ZORDER_SELECTED = -8000;
 
 const BaseSpellActive& SpellOf(SPELL_ACTIVE spell) { return ManagerSpellActive::Instance().GetSpell(spell); }
 
@@ -110,7 +109,7 @@ void GameControlStage::SelectTarget(BaseMapObject& target) {
     if (&target != m_CurrentTarget) UnSelectTarget();
     m_CurrentTarget = &target;
     target.EffectSelect();
-    target.SetZorder(ZORDER_SELECTED);
+    target.SetZorder(ConfigMap::ZORDER_SELECT);
 
     PlayScreen& screen = PlayScreen::Current();
     screen.OpenObjectFace(target);

@@ -14,10 +14,14 @@ constexpr float APPEAR_SECONDS = 0.5f;
 constexpr float DEATH_SECONDS = 0.5f;
 
 // The light in which a new unit appears has a layer in front of it and one behind.
-const SpellAnimationSkeleton START1{
-    .Name = "Animation_Create", .Path = "Common/CreateUnit", .Pos = Vector3{0, -30, -7000}, .Time = APPEAR_SECONDS};
-const SpellAnimationSkeleton START2{
-    .Name = "Animation_Create_2", .Path = "Common/CreateUnit", .Pos = Vector3{0, -30, -5000}, .Time = APPEAR_SECONDS};
+const SpellAnimationSkeleton START1{.Name = "Animation_Create",
+                                    .Path = "Common/CreateUnit",
+                                    .Pos = Vector3{0, -30, ConfigMap::ZORDER_ELEMENT_TOP},
+                                    .Time = APPEAR_SECONDS};
+const SpellAnimationSkeleton START2{.Name = "Animation_Create_2",
+                                    .Path = "Common/CreateUnit",
+                                    .Pos = Vector3{0, -30, ConfigMap::ZORDER_ELEMENT_BOTTOM},
+                                    .Time = APPEAR_SECONDS};
 
 }  // namespace
 

@@ -1,5 +1,7 @@
 #include "objects/ConfigElement.h"
 
+#include "map/ConfigMap.h"
+
 namespace {
 
 ElementDataConstant Chest(ELEMENT_TYPE type, std::string_view skeleton) {
@@ -7,7 +9,7 @@ ElementDataConstant Chest(ELEMENT_TYPE type, std::string_view skeleton) {
             .SkeletonName = skeleton,
             .DicAttribute = {{GAME_ATTRIBUTE::LastTurn, 5}},
             .ListSpellAura = {SPELL_AURA::Chest},
-            .Pos = {0, -30, -5501},  // just in front of the tomb that it lies beside
+            .Pos = {0, -30, ConfigMap::ZORDER_ELEMENT - 1},  // just in front of the tomb that it lies beside
             .AnimationStart = "luo",
             .AnimationRemove = "open",
             .PoseName = "open",
@@ -33,7 +35,7 @@ ConfigElement::ConfigElement() {
         {.ElementType = Tomb,
          .SkeletonName = "Tomb/Element_Tomb",
          .DicAttribute = {{GAME_ATTRIBUTE::LastTurn, 3}},
-         .Pos = {0, -30, -5500},
+         .Pos = {0, -30, ConfigMap::ZORDER_ELEMENT},
          .AnimationStart = "death",
          .PoseName = "death",
          .PoseValue = 38},
@@ -48,19 +50,22 @@ ConfigElement::ConfigElement() {
          .DicAttribute = {{GAME_ATTRIBUTE::LastTurn, 3},
                           {GAME_ATTRIBUTE::Vision, 4},
                           {GAME_ATTRIBUTE::BoolFlyVision, 1}},
-         .Pos = {0, 0, -5500},
+         .Pos = {0, 0, ConfigMap::ZORDER_ELEMENT},
          .AnimationStart = "bron",
          .AnimationLoop = "loop",
          .AnimationRemove = "end"},
-        Field(Tornado, "Tornado/Spell_Magic_Tornado", SPELL_AURA::Tornado, {0, -30, -7000}),
-        Field(PoisonFog, "PoisonFog/Spell_Magic_PoisonFog", SPELL_AURA::PoisonFog, {-20, -120, -7000}),
-        Field(HolyFountain, "HolyFountain/Spell_Magic_HolyFountain", SPELL_AURA::HolyFountain, {0, -45, -5000}),
-        Field(BlackWater, "BlackWater/Spell_Magic_BlackWater", SPELL_AURA::BlackWater, {0, 0, -5010}),
-        Field(Fire_1, "Fire1/Element_Fire_1", SPELL_AURA::Fire_1, {-5, -40, -7000}),
-        Field(Fire_2, "Fire2/Element_Fire_2", SPELL_AURA::Fire_2, {10, 0, -7000}),
-        Field(Fire_3, "Fire3/Element_Fire_3", SPELL_AURA::Fire_3, {-5, -40, -7000}),
-        Field(Fire_4, "Fire4/Element_Fire_4", SPELL_AURA::Fire_4, {10, 0, -7000}),
-        Field(Smoke, "Smoke/Spell_Magic_Smoke", SPELL_AURA::Smoke, {0, 0, -7000}),
+        Field(Tornado, "Tornado/Spell_Magic_Tornado", SPELL_AURA::Tornado, {0, -30, ConfigMap::ZORDER_ELEMENT_TOP}),
+        Field(PoisonFog, "PoisonFog/Spell_Magic_PoisonFog", SPELL_AURA::PoisonFog,
+              {-20, -120, ConfigMap::ZORDER_ELEMENT_TOP}),
+        Field(HolyFountain, "HolyFountain/Spell_Magic_HolyFountain", SPELL_AURA::HolyFountain,
+              {0, -45, ConfigMap::ZORDER_ELEMENT_BOTTOM}),
+        Field(BlackWater, "BlackWater/Spell_Magic_BlackWater", SPELL_AURA::BlackWater,
+              {0, 0, ConfigMap::ZORDER_ELEMENT_BOTTOM - 10}),
+        Field(Fire_1, "Fire1/Element_Fire_1", SPELL_AURA::Fire_1, {-5, -40, ConfigMap::ZORDER_ELEMENT_TOP}),
+        Field(Fire_2, "Fire2/Element_Fire_2", SPELL_AURA::Fire_2, {10, 0, ConfigMap::ZORDER_ELEMENT_TOP}),
+        Field(Fire_3, "Fire3/Element_Fire_3", SPELL_AURA::Fire_3, {-5, -40, ConfigMap::ZORDER_ELEMENT_TOP}),
+        Field(Fire_4, "Fire4/Element_Fire_4", SPELL_AURA::Fire_4, {10, 0, ConfigMap::ZORDER_ELEMENT_TOP}),
+        Field(Smoke, "Smoke/Spell_Magic_Smoke", SPELL_AURA::Smoke, {0, 0, ConfigMap::ZORDER_ELEMENT_TOP}),
     };
     for (const ElementDataConstant& row : rows) m_ElementTable.Set(row.ElementType, row);
 }

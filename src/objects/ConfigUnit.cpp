@@ -111,14 +111,14 @@ SpellAnimationSkeleton Hurt(std::string name, const std::string& folder, float y
 }
 
 SpellAnimationSkeleton BombHurt(std::optional<float> scale) {
-    SpellAnimationSkeleton effect = Hurt("Animation_Bomb", "Bomb", 0, -8500, 0.4f);
+    SpellAnimationSkeleton effect = Hurt("Animation_Bomb", "Bomb", 0, ConfigMap::ZORDER_ANIMATION, 0.4f);
     effect.Scale = scale;
     return effect;
 }
 
 SpellAnimationSkeleton MagicHurt(int number, const std::string& folder, float y, std::optional<float> delayEach = {}) {
     SpellAnimationSkeleton effect =
-        Hurt("Spell_Active_Attack_BigMage_" + std::to_string(number), folder, y, -8500, 0.5f);
+        Hurt("Spell_Active_Attack_BigMage_" + std::to_string(number), folder, y, ConfigMap::ZORDER_ANIMATION, 0.5f);
     effect.DelaySeprate = delayEach;
     effect.IsSeprate = delayEach.has_value();
     return effect.Playing("animation");
@@ -126,7 +126,7 @@ SpellAnimationSkeleton MagicHurt(int number, const std::string& folder, float y,
 
 SpellAnimationSkeleton DragonHurt(int number, const std::string& folder) {
     SpellAnimationSkeleton effect =
-        Hurt("Spell_Active_Attack_Dragon_" + std::to_string(number), folder, 0, -6000, 0.7f);
+        Hurt("Spell_Active_Attack_Dragon_" + std::to_string(number), folder, 0, ConfigMap::ZORDER_UNIT, 0.7f);
     effect.NoAudioDelay = true;
     return effect.Lasting(0.7f).Unposed();
 }
@@ -149,8 +149,8 @@ const EnumTable<UNIT_ANIMATION_HURT, SpellAnimationSkeleton, 13> ConfigUnit::DIC
     MagicHurt(3, "MagicYellow", -40, 0.1f),
     MagicHurt(4, "MagicGreen", -40),
     MagicHurt(5, "MagicPurple", -40),
-    Hurt("Animation_Vampire_Attack", "Vampire", -20, -8500, 0.6f).Lasting(1.6f),
-    Hurt("Spell_Active_Attack_FlyRobot", "FlyRobot", -20, -6000, 1.1f).Lasting(1.1f).Unposed(),
+    Hurt("Animation_Vampire_Attack", "Vampire", -20, ConfigMap::ZORDER_ANIMATION, 0.6f).Lasting(1.6f),
+    Hurt("Spell_Active_Attack_FlyRobot", "FlyRobot", -20, ConfigMap::ZORDER_UNIT, 1.1f).Lasting(1.1f).Unposed(),
     DragonHurt(1, "DragonRed"),
     DragonHurt(2, "DragonYellow"),
     DragonHurt(3, "DragonBlue"),

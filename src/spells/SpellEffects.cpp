@@ -3,9 +3,11 @@
 namespace {
 
 SpellAnimationSkeleton Effect(const std::string& kind, const std::string& prefix, std::string_view familyAndName,
-                              Vector3 offset) {
+                              Vector2 offset, float depth) {
     const std::string path(familyAndName);
-    return {.Name = prefix + path.substr(path.find('/') + 1), .Path = "Spell/" + kind + "/" + path, .Pos = offset};
+    return {.Name = prefix + path.substr(path.find('/') + 1),
+            .Path = "Spell/" + kind + "/" + path,
+            .Pos = Vector3{offset.x, offset.y, depth}};
 }
 
 template <class Field, class Value>
@@ -48,14 +50,14 @@ SpellAnimationSkeleton SpellAnimationSkeleton::Unposed() const {
     return With(*this, &SpellAnimationSkeleton::DontPose, true);
 }
 
-SpellAnimationSkeleton ActiveEffect(std::string_view familyAndName, Vector3 offset) {
-    return Effect("Active", "Spell_Active_", familyAndName, offset);
+SpellAnimationSkeleton ActiveEffect(std::string_view familyAndName, Vector2 offset, float depth) {
+    return Effect("Active", "Spell_Active_", familyAndName, offset, depth);
 }
 
-SpellAnimationSkeleton AnimationEffect(std::string_view familyAndName, Vector3 offset) {
-    return Effect("Active", "Animation_", familyAndName, offset);
+SpellAnimationSkeleton AnimationEffect(std::string_view familyAndName, Vector2 offset, float depth) {
+    return Effect("Active", "Animation_", familyAndName, offset, depth);
 }
 
-SpellAnimationSkeleton MagicEffect(std::string_view familyAndName, Vector3 offset) {
-    return Effect("Magic", "Spell_Magic_", familyAndName, offset);
+SpellAnimationSkeleton MagicEffect(std::string_view familyAndName, Vector2 offset, float depth) {
+    return Effect("Magic", "Spell_Magic_", familyAndName, offset, depth);
 }

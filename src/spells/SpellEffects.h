@@ -6,6 +6,7 @@
 
 #include "engine/base/Vector.h"
 #include "engine/records/Record.h"
+#include "map/ConfigMap.h"
 
 // A sound of a spell or of a unit's attack; saved with a map's own unit table.
 struct SpellAudio {
@@ -29,7 +30,7 @@ struct SpellAnimationSkeleton {
     bool DontPose = false;                // the first frame is not shown before it plays
     std::string Action = "eff";
 
-    // Variations, for the spells' rows: ActiveEffect("Human/IceZone", {0, -30, -6000}).Layer(1).After(0.5f)
+    // Variations, for the spells' rows: ActiveEffect("Human/Meteorite", {0, -20}).After(0.3f).Playing("animation")
     SpellAnimationSkeleton Layer(int number) const;
     SpellAnimationSkeleton After(float seconds) const;
     SpellAnimationSkeleton Lasting(float seconds) const;
@@ -40,9 +41,13 @@ struct SpellAnimationSkeleton {
     SpellAnimationSkeleton Unposed() const;
 };
 
-// "Human/Freeze" is the effect "Spell_Active_Freeze" in the folder "Spell/Active/Human/Freeze".
-SpellAnimationSkeleton ActiveEffect(std::string_view familyAndName, Vector3 offset);
+// "Human/Freeze" is the effect "Spell_Active_Freeze" in the folder "Spell/Active/Human/Freeze". It plays in front of
+// everything that stands on the map, unless it names another depth.
+SpellAnimationSkeleton ActiveEffect(std::string_view familyAndName, Vector2 offset = {},
+                                    float depth = ConfigMap::ZORDER_ANIMATION);
 // The same for those named "Animation_...": "Undead/Harvest" is "Animation_Harvest" in "Spell/Active/Undead/Harvest".
-SpellAnimationSkeleton AnimationEffect(std::string_view familyAndName, Vector3 offset);
+SpellAnimationSkeleton AnimationEffect(std::string_view familyAndName, Vector2 offset = {},
+                                       float depth = ConfigMap::ZORDER_ANIMATION);
 // "Human/Blizzard" is the effect "Spell_Magic_Blizzard" in the folder "Spell/Magic/Human/Blizzard".
-SpellAnimationSkeleton MagicEffect(std::string_view familyAndName, Vector3 offset);
+SpellAnimationSkeleton MagicEffect(std::string_view familyAndName, Vector2 offset = {},
+                                   float depth = ConfigMap::ZORDER_ANIMATION);

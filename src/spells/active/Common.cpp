@@ -44,7 +44,7 @@ struct Heal final : Command {
                    .NeedAttackTime = true,
                    .IsAttackSpell = true,
                    .Animation = UNIT_ANIMATION::Attack}) {
-        m_AnimationHurt = {ActiveEffect("Common/Heal", {0, -30, -6000}).OnEachTarget()};
+        m_AnimationHurt = {ActiveEffect("Common/Heal", {0, -30}, ConfigMap::ZORDER_UNIT).OnEachTarget()};
         m_SpellAudio = {"Common/Sound_Common_Heal1"};
     }
 };
@@ -179,7 +179,7 @@ struct Portal : Command {
 
     Portal(SPELL_ACTIVE id, int coolDown)
         : Command({.SpellType = id, .TargetType = TileEmpty, .CoolDown = coolDown, .CantReduceCoolDown = true}) {
-        const SpellAnimationSkeleton gate = ActiveEffect("Common/Transport", {0, -40, -8500});
+        const SpellAnimationSkeleton gate = ActiveEffect("Common/Transport", {0, -40});
         m_AnimationHurt = {gate.Layer(1).Playing("eff_1"), gate.Layer(2).Playing("eff_1"),
                            gate.Layer(1).Playing("eff_2"), gate.Layer(2).Playing("eff_2")};
         m_SpellAudio = {"Common/Sound_Common_Transport", 0.1f};

@@ -30,7 +30,7 @@ bool IsConjured(const BaseUnit& unit) { return unit.CheckSpell(SPELL_PASSIVE::Vi
 struct Conjuring : Skill {
     Conjuring(SPELL_ACTIVE id, SPELL_TARGET_TYPE target, SpellNumbers numbers)
         : Skill({.SpellType = id, .TargetType = target, .CoolDown = 1, .Animation = Spe1}, std::move(numbers)) {
-        m_AnimationHurt = {MagicEffect("Undead/RiseUndead", {0, -35, -8500}).Lasting(1)};
+        m_AnimationHurt = {MagicEffect("Undead/RiseUndead", {0, -35}).Lasting(1)};
         m_SpellAudio = {"Undead/Sound_Undead_RiseUndead"};
     }
 };
@@ -87,7 +87,7 @@ struct UnitBomb final : Strike {
     UnitBomb() : Strike(SPELL_ACTIVE::UnitBomb, 1, Spe2, {Scaled(30), Scaled(10)}) {
         m_Info.TargetType = UnitFriend;
         m_TargetTest = IsConjured;
-        m_AnimationHurt = {ActiveEffect("Nature/LightBomb", {0, -60, -8500}).After(0.3f)};
+        m_AnimationHurt = {ActiveEffect("Nature/LightBomb", {0, -60}).After(0.3f)};
         m_SpellAudio = {"Steam/Sound_Steam_FireShellSingle", 0.3f};
     }
 

@@ -75,7 +75,7 @@ struct DragonFlame final : Breath {
         m_DamageRate = Number(1) + Upgrade(DragonNormal_DragonFlame_Damage);
         m_CoolDownBonus = -Upgrade(DragonNormal_DragonFlame_CoolDown);
         Gives(BUFF_TYPE::DragonFlame);
-        SpellAnimationSkeleton flame = ActiveEffect("Dragon/DragonFlame", {0, -20, -8500});
+        SpellAnimationSkeleton flame = ActiveEffect("Dragon/DragonFlame", {0, -20});
         flame.Name = "Spell_Active_Attack_DragonNormal";
         AddKind(flame, 150, "DragonFlame");
     }
@@ -96,7 +96,7 @@ struct DragonRoar final : Strike {
         m_DamageRate = Number(0) + Upgrade(DragonNormal_DragonRoar_Damage);
         m_CoolDownBonus = Upgrade(DragonNormal_DragonRoar_Range, 1) - Upgrade(DragonNormal_DragonRoar_CoolDown);
         Gives(BUFF_TYPE::DragonRoar);
-        m_AnimationHurt = {ActiveEffect("Dragon/DragonRoar", {0, 0, -6000}).After(0.2f).Unposed()};
+        m_AnimationHurt = {ActiveEffect("Dragon/DragonRoar", {}, ConfigMap::ZORDER_UNIT).After(0.2f).Unposed()};
         m_SpellAudio = {"Dragon/Sound_Dragon_DragonRoar", 0.2f};
     }
 };
@@ -110,9 +110,9 @@ struct DragonThreeHit final : Breath {
         m_RangeBonus = Upgrade(DragonThree_DragonThreeHit_Range);
         m_DamageRate = Number(0) + Upgrade(DragonThree_DragonThreeHit_Damage);
         m_CoolDownBonus = -Upgrade(DragonThree_DragonThreeHit_Cooldown);
-        AddKind(ActiveEffect("Dragon/DragonFire", {0, 0, -8500}), 290, "DragonFire");
-        AddKind(ActiveEffect("Dragon/DragonHitIce", {0, 0, -8500}), 150, "DragonIce");
-        AddKind(ActiveEffect("Dragon/DragonPoison", {0, 0, -8500}), 150, "DragonPoison");
+        AddKind(ActiveEffect("Dragon/DragonFire"), 290, "DragonFire");
+        AddKind(ActiveEffect("Dragon/DragonHitIce"), 150, "DragonIce");
+        AddKind(ActiveEffect("Dragon/DragonPoison"), 150, "DragonPoison");
     }
 
     static HEAD GetHead(const BaseUnit& dragon) {
@@ -132,7 +132,7 @@ struct DragonLight final : Breath {
         m_Area = AroundCaster(Number(0) + Upgrade(DragonTime_DragonLight_Range), AllEnemy);
         m_DamageRate = Number(1) + Upgrade(DragonTime_DragonLight_Damage);
         m_CoolDownBonus = Upgrade(DragonTime_DragonLight_Range, 1) - Upgrade(DragonTime_DragonLight_CoolDown);
-        AddKind(ActiveEffect("Dragon/DragonLight", {0, 0, -8500}), 170, "DragonLight");
+        AddKind(ActiveEffect("Dragon/DragonLight"), 170, "DragonLight");
     }
 
     void AnimationAttack(BaseUnit& unit, Aim, const ObjectList& targets) const override {
@@ -154,7 +154,7 @@ struct TimeControl final : Skill {
         m_Area = AroundCaster(Number(0) + Upgrade(DragonTime_TimeControl_Range), UnitEnemy);
         Gives(BUFF_TYPE::DragonTimeControl);
         m_Buff.ByUpgrade = {{DragonTime_TimeControl_Damage, BUFF_TYPE::DragonTimeControlAdd}};
-        m_AnimationHurt = {ActiveEffect("Dragon/TimeControl", {0, 0, -6000}).Lasting(2).After(0.1f)};
+        m_AnimationHurt = {ActiveEffect("Dragon/TimeControl", {}, ConfigMap::ZORDER_UNIT).Lasting(2).After(0.1f)};
         m_SpellAudio = {"Dragon/Sound_Dragon_TimeControl"};
     }
 

@@ -98,7 +98,9 @@ struct BigGunBomb final : Strike {
 // ---- Builder ----
 
 bool IsBuilding(const BaseUnit& unit) { return unit.CheckSpell(SPELL_PASSIVE::DwarfBuilding); }
-SpellAnimationSkeleton Masonry() { return MagicEffect("Human/RepairCity", {0, 0, -9500}).Lasting(1.6f).After(0.4f); }
+SpellAnimationSkeleton Masonry() {
+    return MagicEffect("Human/RepairCity", {}, ConfigMap::ZORDER_TOP).Lasting(1.6f).After(0.4f);
+}
 
 struct DwarfRepair final : Cure {
     DwarfRepair() : Cure(SPELL_ACTIVE::DwarfRepair, 3, Spe1, {Scaled(300)}) {
@@ -128,7 +130,7 @@ struct DwarfCleanHeal final : Cure {
         m_DamageRate = Number(0) + Upgrade(DwarfPriest_DwarfCleanHeal_Heal);
         m_MoraleConstant = Upgrade(DwarfPriest_DwarfCleanHeal_MoraleHeal);
         m_CoolDownBonus = -Upgrade(DwarfPriest_DwarfCleanHeal_CoolDown);
-        m_AnimationHurt = {MagicEffect("Human/Inspire", {0, -40, -6000}).After(0.5f)};
+        m_AnimationHurt = {MagicEffect("Human/Inspire", {0, -40}, ConfigMap::ZORDER_UNIT).After(0.5f)};
         m_SpellAudio = {"Common/Sound_Common_Heal2", 0.5f};
     }
 
@@ -153,7 +155,7 @@ struct BishopHeal final : Cure {
     BishopHeal() : Cure(SPELL_ACTIVE::BishopHeal, 5, Spe1, {2, Scaled(40)}) {
         m_Area = AroundCaster(Number(0), UnitFriend);
         m_DamageRate = Number(1);
-        m_AnimationHurt = {ActiveEffect("Common/Heal", {0, -30, -6000}).OnEachTarget()};
+        m_AnimationHurt = {ActiveEffect("Common/Heal", {0, -30}, ConfigMap::ZORDER_UNIT).OnEachTarget()};
         m_SpellAudio = {"Common/Sound_Common_Heal1"};
     }
 };
@@ -213,7 +215,7 @@ struct GriffinChange final : Skill {
                  .CoolDown = 1,
                  .Animation = Spe2}) {
         m_WordBuff = BUFF_TYPE::GriffinAttack;
-        m_AnimationHurt = {MagicEffect("Human/GivePower", {0, -20, -6000}).Lasting(1).After(0.6f)};
+        m_AnimationHurt = {MagicEffect("Human/GivePower", {0, -20}, ConfigMap::ZORDER_UNIT).Lasting(1).After(0.6f)};
         m_SpellAudio = {"Human/Sound_Human_GivePower", 0.6f};
     }
 

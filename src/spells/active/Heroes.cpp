@@ -169,7 +169,7 @@ struct OldManHit final : Strike {
 struct PriestAttackBlessing final : Charm {
     PriestAttackBlessing()
         : Charm(SPELL_ACTIVE::PriestAttackBlessing, UnitFriend, 1, Spe1, BUFF_TYPE::PriestAttackBlessing) {
-        m_AnimationHurt = {MagicEffect("Human/GivePower", {0, -20, -6000}).Lasting(1).After(0.6f)};
+        m_AnimationHurt = {MagicEffect("Human/GivePower", {0, -20}, ConfigMap::ZORDER_UNIT).Lasting(1).After(0.6f)};
         m_SpellAudio = {"Human/Sound_Human_GivePower", 0.6f};
     }
 };
@@ -177,7 +177,7 @@ struct PriestAttackBlessing final : Charm {
 struct HeartAttack final : Charm {
     HeartAttack() : Charm(SPELL_ACTIVE::HeartAttack, UnitEnemy, 3, Spe1, BUFF_TYPE::HeartAttack) {
         m_Info.NeedAttackTime = false;
-        m_AnimationHurt = {AnimationEffect("Undead/GhostCurse", {0, -45, -8500}).After(0.8f)};
+        m_AnimationHurt = {AnimationEffect("Undead/GhostCurse", {0, -45}).After(0.8f)};
         m_SpellAudio = {"Undead/Sound_Undead_GhostCurse", 0.6f};
     }
 };
@@ -221,7 +221,7 @@ struct LightBomb final : Strike {
     LightBomb() : Strike(SPELL_ACTIVE::LightBomb, 4, Spe1, {Scaled(50), Scaled(10)}) {
         m_Info.TargetType = AllEnemy;
         m_Area = AroundTarget(1);
-        m_AnimationHurt = {ActiveEffect("Nature/LightBomb", {0, -60, -8500}).After(0.3f)};
+        m_AnimationHurt = {ActiveEffect("Nature/LightBomb", {0, -60}).After(0.3f)};
         m_SpellAudio = {"Steam/Sound_Steam_FireShellSingle", 0.3f};
     }
 
@@ -233,7 +233,7 @@ struct LightBomb final : Strike {
 struct LightCharge final : Strike {
     LightCharge() : Strike(SPELL_ACTIVE::LightCharge, 3, Spe1, {Scaled(70), Scaled(20)}) {
         m_Info.TargetType = AllEnemy;
-        m_AnimationHurt = {ActiveEffect("Nature/LightCharge", {0, -40, -8500}).After(0.3f)};
+        m_AnimationHurt = {ActiveEffect("Nature/LightCharge", {0, -40}).After(0.3f)};
         m_SpellAudio = {"Steam/Sound_Steam_FireShellAoe", 0.3f};
     }
 
@@ -245,8 +245,7 @@ struct LightCharge final : Strike {
 struct LightBeam final : Strike {
     LightBeam() : Strike(SPELL_ACTIVE::LightBeam, 2, Spe1, {Scaled(120)}) {
         m_Info.TargetType = AllEnemy;
-        m_AnimationHurt = {
-            ActiveEffect("Nature/LightCharge", {0, -40, -8500}).After(0.3f).OnEachTarget().Rippling(0.1f)};
+        m_AnimationHurt = {ActiveEffect("Nature/LightCharge", {0, -40}).After(0.3f).OnEachTarget().Rippling(0.1f)};
         m_SpellAudio = {"Steam/Sound_Steam_FireShellAoe", 0.3f};
     }
 };
@@ -287,7 +286,7 @@ struct SacrificeFriend final : Strike {
 struct PaladinExp final : Charm {
     PaladinExp() : Charm(SPELL_ACTIVE::PaladinExp, UnitFriend, 3, Spe1, BUFF_TYPE::PaladinExp) {
         m_Info.NeedAttackTime = false;
-        m_AnimationHurt = {ActiveEffect("Human/BlessKing", {0, -40, -6000}).OnEachTarget()};
+        m_AnimationHurt = {ActiveEffect("Human/BlessKing", {0, -40}, ConfigMap::ZORDER_UNIT).OnEachTarget()};
         m_SpellAudio = {"Human/Sound_Human_GivePower"};
     }
 };
@@ -296,7 +295,8 @@ struct PaladinExp final : Charm {
 struct PaladinSign final : Charm {
     PaladinSign() : Charm(SPELL_ACTIVE::PaladinSign, UnitFriend, 1, Spe1, BUFF_TYPE::PaladinSign) {
         m_Info.NeedAttackTime = false;
-        const SpellAnimationSkeleton mark = ActiveEffect("Human/MarkTarget", {0, -40, -6000}).After(0.5f);
+        const SpellAnimationSkeleton mark =
+            ActiveEffect("Human/MarkTarget", {0, -40}, ConfigMap::ZORDER_UNIT).After(0.5f);
         m_AnimationHurt = {mark.Layer(1), mark.Layer(2)};
         m_SpellAudio = {"Human/Sound_Human_MarkTarget", 0.5f};
     }

@@ -151,28 +151,28 @@ struct JusticeHammer final : Strike {
         Gives(BUFF_TYPE::JusticeHammer);
         m_Buff.ByUpgrade = {{Paladin_Justice_Stun, BUFF_TYPE::JusticeHammerUp}};
         m_CanBeCountered = false;
-        m_AnimationHurt = {ActiveEffect("Human/JusticeHammer", {0, -40, -8500})};
+        m_AnimationHurt = {ActiveEffect("Human/JusticeHammer", {0, -40})};
         m_SpellAudio = {"Human/Sound_Human_JusticeHammer"};
     }
 };
 
 struct BlessMove final : Charm {
     BlessMove() : Charm(SPELL_ACTIVE::BlessMove, UnitFriend, 3, Spe1, BUFF_TYPE::BlessMove) {
-        m_AnimationHurt = {ActiveEffect("Human/BlessMove", {0, -40, -6000})};
+        m_AnimationHurt = {ActiveEffect("Human/BlessMove", {0, -40}, ConfigMap::ZORDER_UNIT)};
         m_SpellAudio = {"Human/Sound_Human_GivePower"};
     }
 };
 
 struct BlessKing final : Charm {
     BlessKing() : Charm(SPELL_ACTIVE::BlessKing, UnitFriend, 3, Spe1, BUFF_TYPE::BlessKing) {
-        m_AnimationHurt = {ActiveEffect("Human/BlessKing", {0, -40, -6000})};
+        m_AnimationHurt = {ActiveEffect("Human/BlessKing", {0, -40}, ConfigMap::ZORDER_UNIT)};
         m_SpellAudio = {"Human/Sound_Human_GivePower"};
     }
 };
 
 struct HolyHeal final : Remedy {
     HolyHeal() : Remedy(SPELL_ACTIVE::HolyHeal, UnitFriendInjury, 6, Spe1, {Scaled(150), 50}) {
-        m_AnimationHurt = {ActiveEffect("Common/Heal", {0, -30, -6000})};
+        m_AnimationHurt = {ActiveEffect("Common/Heal", {0, -30}, ConfigMap::ZORDER_UNIT)};
     }
 };
 
@@ -207,7 +207,7 @@ struct DeadFireBomb final : Strike {
     DeadFireBomb() : Strike(SPELL_ACTIVE::DeadFireBomb, 0, Spe1, {1, Scaled(150)}) {
         m_DamageRate = Number(1);
         m_Buff = BombFire();
-        m_AnimationHurt = {ActiveEffect("Human/DeadFireBomb", {0, 0, -8500})};
+        m_AnimationHurt = {ActiveEffect("Human/DeadFireBomb")};
         m_SpellAudio = {"Human/Sound_Human_DeadFireBomb"};
     }
 
@@ -277,7 +277,7 @@ struct Freeze final : Strike {
         m_CoolDownBonus = -Upgrade(Mage_Freeze_CoolDown);
         Gives(BUFF_TYPE::Freeze);
         m_Buff.ByUpgrade = {{Mage_Freeze_Silence, BUFF_TYPE::FreezeSil}};
-        m_AnimationHurt = {ActiveEffect("Human/Freeze", {0, -40, -6000})};
+        m_AnimationHurt = {ActiveEffect("Human/Freeze", {0, -40}, ConfigMap::ZORDER_UNIT)};
         m_SpellAudio = {"Human/Sound_Human_Freeze"};
     }
 };
@@ -286,14 +286,14 @@ struct MagicControl final : Strike {
     MagicControl() : Strike(SPELL_ACTIVE::MagicControl, 2, Spe1, {Scaled(80)}) {
         m_Info.DamageType = DAMAGE_TYPE::Magic;
         Gives(BUFF_TYPE::MagicControl);
-        m_AnimationHurt = {ActiveEffect("Human/MagicControl", {0, 10, -6000})};
+        m_AnimationHurt = {ActiveEffect("Human/MagicControl", {0, 10}, ConfigMap::ZORDER_UNIT)};
         m_SpellAudio = {"Human/Sound_Human_MagicControl"};
     }
 };
 
 struct FreezeBreak final : Strike {
     FreezeBreak() : Strike(SPELL_ACTIVE::FreezeBreak, 3, Spe1, {Scaled(200)}) {
-        m_AnimationHurt = {ActiveEffect("Human/FreezeBreak", {0, -40, -6000})};
+        m_AnimationHurt = {ActiveEffect("Human/FreezeBreak", {0, -40}, ConfigMap::ZORDER_UNIT)};
         m_SpellAudio = {"Human/Sound_Human_Freeze"};
     }
 
@@ -338,7 +338,7 @@ struct Meteorite final : Strike {
         m_Info.TargetType = AllEnemy;
         m_Area = AroundTarget(1);
         m_SplashRate = Number(1);
-        m_AnimationHurt = {ActiveEffect("Human/Meteorite", {0, -20, -8500}).After(0.3f).Playing("animation")};
+        m_AnimationHurt = {ActiveEffect("Human/Meteorite", {0, -20}).After(0.3f).Playing("animation")};
         m_SpellAudio = {"Human/Sound_Human_Meteorite"};
     }
 };
@@ -349,8 +349,8 @@ struct IceZone final : Strike {
         m_Area = AroundCaster(Number(0), UnitEnemy);
         m_DamageRate = Number(1);
         Gives(BUFF_TYPE::IceZone);
-        m_AnimationHurt = {ActiveEffect("Human/IceZone", {0, -30, -6000}).Layer(1).After(0.5f),
-                           ActiveEffect("Human/IceZone", {0, -30, -5998}).Layer(2).After(0.5f)};
+        m_AnimationHurt = {ActiveEffect("Human/IceZone", {0, -30}, ConfigMap::ZORDER_UNIT).Layer(1).After(0.5f),
+                           ActiveEffect("Human/IceZone", {0, -30}, ConfigMap::ZORDER_UNIT + 2).Layer(2).After(0.5f)};
         m_SpellAudio = {"Human/Sound_Human_IceZone"};
     }
 };
@@ -392,7 +392,8 @@ struct MarkTarget final : Charm {
     MarkTarget() : Charm(SPELL_ACTIVE::MarkTarget, UnitEnemy, 2, Spe1, BUFF_TYPE::MarkTarget) {
         m_Info.Range = {1, 4};
         m_Info.NeedAttackTime = false;
-        const SpellAnimationSkeleton mark = ActiveEffect("Human/MarkTarget", {0, -40, -6000}).After(0.5f);
+        const SpellAnimationSkeleton mark =
+            ActiveEffect("Human/MarkTarget", {0, -40}, ConfigMap::ZORDER_UNIT).After(0.5f);
         m_AnimationHurt = {mark.Layer(1), mark.Layer(2)};
         m_SpellAudio = {"Human/Sound_Human_MarkTarget", 0.5f};
     }
@@ -400,7 +401,7 @@ struct MarkTarget final : Charm {
 
 struct Encourage final : Remedy {
     Encourage() : Remedy(SPELL_ACTIVE::Encourage, UnitFriend, 3, Spe2, {Scaled(50), 100}) {
-        m_AnimationHurt = {MagicEffect("Human/Inspire", {0, -40, -6000})};
+        m_AnimationHurt = {MagicEffect("Human/Inspire", {0, -40}, ConfigMap::ZORDER_UNIT)};
         m_SpellAudio = {"Common/Sound_Common_Heal2"};
     }
 };
@@ -409,8 +410,8 @@ struct ArmyCharge final : Charm {
     ArmyCharge() : Charm(SPELL_ACTIVE::ArmyCharge, Nothing, 6, Spe3, BUFF_TYPE::ArmyCharge) {
         m_Number = {2};
         m_Area = AroundCaster(Number(0), UnitFriend);
-        m_AnimationHurt = {ActiveEffect("Human/ArmyCharge", {-5, -40, -6000}).Layer(1),
-                           ActiveEffect("Human/ArmyCharge", {-5, -40, -5998}).Layer(2)};
+        m_AnimationHurt = {ActiveEffect("Human/ArmyCharge", {-5, -40}, ConfigMap::ZORDER_UNIT).Layer(1),
+                           ActiveEffect("Human/ArmyCharge", {-5, -40}, ConfigMap::ZORDER_UNIT + 2).Layer(2)};
         m_SpellAudio = {"Human/Sound_Human_ArmyCharge"};
     }
 };

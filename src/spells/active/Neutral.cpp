@@ -153,8 +153,9 @@ struct Undertow : Strike {
         : Strike(id, coolDown, Spe1, std::move(numbers)) {
         m_TargetTest = [](const BaseUnit& unit) { return !IsFlying(unit) && IsOverWater(unit); };
         Gives(buff);
-        m_AnimationHurt = {ActiveEffect("Nature/Sink", {0, -40, -7000}).After(0.5f).Playing("eff_1"),
-                           ActiveEffect("Nature/Sink", {0, -40, -5000}).After(0.5f).Playing("eff_2")};
+        m_AnimationHurt = {
+            ActiveEffect("Nature/Sink", {0, -40}, ConfigMap::ZORDER_ELEMENT_TOP).After(0.5f).Playing("eff_1"),
+            ActiveEffect("Nature/Sink", {0, -40}, ConfigMap::ZORDER_ELEMENT_BOTTOM).After(0.5f).Playing("eff_2")};
         m_SpellAudio = {"Ocean/Sound_Ocean_Sink", 0.5f};
     }
 };
@@ -172,7 +173,7 @@ struct CopySpell final : Skill {
         : Skill({.SpellType = SPELL_ACTIVE::CopySpell, .TargetType = UnitEnemy, .CoolDown = 3, .Animation = Spe1}) {
         m_TargetTest = IsRankAndFile;
         m_CoolDownBonus = -Upgrade(Penguin_CopySpell_CoolDown);
-        m_AnimationHurt = {ActiveEffect("Nature/CopySpell", {0, -20, -8500}).After(0.5f)};
+        m_AnimationHurt = {ActiveEffect("Nature/CopySpell", {0, -20}).After(0.5f)};
         m_SpellAudio = {"Ocean/Sound_Ocean_CopySpell", 0.5f};
     }
 
@@ -239,8 +240,11 @@ struct MermaidSong final : Remedy {
         m_DamageConstant = Number(1) + Upgrade(Mermaid_MermaidSong_Heal);
         m_MoraleConstant = Number(2) + Upgrade(Mermaid_MermaidSong_Morale);
         m_CoolDownBonus = -Upgrade(Mermaid_MermaidSong_CoolDown);
-        m_AnimationHurt = {ActiveEffect("Nature/MermaidSong", {0, -30, -7000}).Sized(1.5f).Playing("eff_1"),
-                           ActiveEffect("Nature/MermaidSong", {0, -30, -5000}).Sized(1.5f).Playing("eff_2")};
+        m_AnimationHurt = {
+            ActiveEffect("Nature/MermaidSong", {0, -30}, ConfigMap::ZORDER_ELEMENT_TOP).Sized(1.5f).Playing("eff_1"),
+            ActiveEffect("Nature/MermaidSong", {0, -30}, ConfigMap::ZORDER_ELEMENT_BOTTOM)
+                .Sized(1.5f)
+                .Playing("eff_2")};
         m_SpellAudio = {"Ocean/Sound_Ocean_MermaidSong"};
     }
 };
@@ -301,7 +305,7 @@ struct AssassinHit final : Strike {
 
 struct Lightning final : Strike {
     Lightning() : Strike(SPELL_ACTIVE::Lightning, 3, Spe1, {Scaled(150), Scaled(50)}) {
-        m_AnimationHurt = {ActiveEffect("Nature/Lightning", {0, -40, -7000}).After(0.5f)};
+        m_AnimationHurt = {ActiveEffect("Nature/Lightning", {0, -40}, ConfigMap::ZORDER_ELEMENT_TOP).After(0.5f)};
         m_SpellAudio = {"Ocean/Sound_Ocean_Lightning", 0.3f};
     }
 
@@ -317,7 +321,8 @@ struct StoneCurse final : Strike {
         m_Area = AroundCaster(Number(0), UnitEnemy);
         m_DamageRate = Number(1);
         Gives(BUFF_TYPE::StoneCurse);
-        m_AnimationHurt = {ActiveEffect("Nature/Petrify", {10, -50, -7000}).After(0.4f).OnEachTarget()};
+        m_AnimationHurt = {
+            ActiveEffect("Nature/Petrify", {10, -50}, ConfigMap::ZORDER_ELEMENT_TOP).After(0.4f).OnEachTarget()};
         m_SpellAudio = {"Ocean/Sound_Ocean_StoneCurse", 0.2f};
     }
 };
@@ -338,7 +343,7 @@ struct Swirl final : Strike {
         m_Info.Range = {1, 2};
         m_TargetTest = IsOverWater;
         m_Area = AroundTarget(1);
-        m_AnimationHurt = {ActiveEffect("Nature/Swirl", {0, 0, -5000}).Lasting(2).After(0.4f)};
+        m_AnimationHurt = {ActiveEffect("Nature/Swirl", {}, ConfigMap::ZORDER_ELEMENT_BOTTOM).Lasting(2).After(0.4f)};
         m_SpellAudio = {"Ocean/Sound_Ocean_Swirl", 0.5f};
     }
 };

@@ -254,7 +254,7 @@ bool Hiding::GetSpellCanBeUse(const BaseUnit& unit) const {
 }
 
 Vanishing::Vanishing(const SpellInfoActive& info, SpellNumbers numbers) : Skill(info, std::move(numbers)) {
-    const SpellAnimationSkeleton flash = ActiveEffect("Human/Blink", {0, 0, -6000}).Lasting(FADE_TIME);
+    const SpellAnimationSkeleton flash = ActiveEffect("Human/Blink", {}, ConfigMap::ZORDER_UNIT).Lasting(FADE_TIME);
     m_AnimationHurt = {flash.Playing("eff_1"), flash.Playing("eff_2")};
     m_SpellAudio = {"Human/Sound_Human_Blink", 0.1f};
 }
@@ -267,8 +267,6 @@ void Vanishing::QueueFadeIn(BaseUnit& unit) const {
     GameManagerAnimation::Instance().AddAnimation(fade, FADE_TIME);
 }
 
-SpellAnimationSkeleton BigExplosion() {
-    return AnimationEffect("AttackHurt/Bomb", {0, 0, -8500}).Sized(1.5f).After(0.4f);
-}
+SpellAnimationSkeleton BigExplosion() { return AnimationEffect("AttackHurt/Bomb").Sized(1.5f).After(0.4f); }
 
 }  // namespace active

@@ -106,7 +106,7 @@ struct PushBomb final : Pushing<> {
         m_Distance = Number(1) + Upgrade(FlyRobot_PushBomb_PushRange);
         m_CrashBonus = m_CrashBonus + Upgrade(FlyRobot_PushBomb_PushDamage);
         m_CrashBuff.ByUpgrade = {{FlyRobot_PushBomb_PushResist, BUFF_TYPE::PushBombPushResist}};
-        m_AnimationHurt = {ActiveEffect("Steam/PushBomb", {0, -20, -8500}).Lasting(1.6f).After(1.1f)};
+        m_AnimationHurt = {ActiveEffect("Steam/PushBomb", {0, -20}).Lasting(1.6f).After(1.1f)};
         m_SpellAudio = {"Steam/Sound_Steam_PushBomb", 0.9f};
     }
 
@@ -172,7 +172,7 @@ struct GroundStrike final : Pushing<> {
         m_Info.TargetType = Nothing;
         m_Area = AroundCaster(1, UnitEnemy);
         m_CrashBonus = 0;
-        m_AnimationHurt = {AnimationEffect("Undead/GhostCome", {0, 0, -5000}).After(0.9f)};
+        m_AnimationHurt = {AnimationEffect("Undead/GhostCome", {}, ConfigMap::ZORDER_ELEMENT_BOTTOM).After(0.9f)};
         m_SpellAudio = {"Steam/Sound_Steam_GroundStrike"};
     }
 };
@@ -228,14 +228,14 @@ struct Grenade : Strike {
     Grenade(SPELL_ACTIVE id, int coolDown, BUFF_TYPE buff) : Strike(id, coolDown, Spe1, {Scaled(75)}) {
         m_Area = AroundTarget(1);
         Gives(buff);
-        m_AnimationHurt = {ActiveEffect("Steam/PierceGrenade", {0, 0, -8500}).After(0.5f)};
+        m_AnimationHurt = {ActiveEffect("Steam/PierceGrenade").After(0.5f)};
         m_SpellAudio = {"Steam/Sound_Steam_PierceGrenade", 0.5f};
     }
 };
 
 struct IceGrenade final : Grenade {
     IceGrenade() : Grenade(SPELL_ACTIVE::IceGrenade, 4, BUFF_TYPE::IceGrenade) {
-        m_AnimationHurt = {ActiveEffect("Steam/IceGrenade", {0, 0, -8500}).After(0.5f)};
+        m_AnimationHurt = {ActiveEffect("Steam/IceGrenade").After(0.5f)};
         m_SpellAudio = {"Steam/Sound_Steam_IceGrenade", 0.5f};
     }
 };
@@ -253,7 +253,7 @@ struct DestoryBomb final : Grenade {
 struct FireBlast : Incendiary {
     FireBlast(SPELL_ACTIVE id, int coolDown, SpellNumber rate) : Incendiary(id, coolDown, Spe1, {rate}) {
         m_Area = AroundTarget(1);
-        m_AnimationHurt = {ActiveEffect("Steam/FireShellAoe", {0, -20, -6000}).After(0.3f)};
+        m_AnimationHurt = {ActiveEffect("Steam/FireShellAoe", {0, -20}, ConfigMap::ZORDER_UNIT).After(0.3f)};
         m_SpellAudio = {"Steam/Sound_Steam_FireShellAoe", 0.3f};
     }
 
@@ -339,7 +339,7 @@ struct FireShellSingle final : Firing<Strike, BUFF_TYPE::ShellSingle> {
     FireShellSingle() : Firing(SPELL_ACTIVE::FireShellSingle, 0, Spe1, {Scaled(220)}) {
         m_DamageRate = Number(0) + Upgrade(FlyShip_FireShellSingle_Damage);
         m_CritBonus = Upgrade(FlyShip_FireShellSingle_Crit);
-        m_AnimationHurt = {ActiveEffect("Steam/FireShellSingle", {0, -20, -6000}).After(0.3f)};
+        m_AnimationHurt = {ActiveEffect("Steam/FireShellSingle", {0, -20}, ConfigMap::ZORDER_UNIT).After(0.3f)};
         m_SpellAudio = {"Steam/Sound_Steam_FireShellSingle", 0.3f};
     }
 };
@@ -366,7 +366,7 @@ struct Mending : Skill {
                 std::move(numbers)) {
         m_DamageRate = 0;
         m_MoraleConstant = Number(2);
-        m_AnimationHurt = {ActiveEffect("Steam/Repair", {0, -20, -6000}).Sized(0.8f).Lasting(1)};
+        m_AnimationHurt = {ActiveEffect("Steam/Repair", {0, -20}, ConfigMap::ZORDER_UNIT).Sized(0.8f).Lasting(1)};
         m_SpellAudio = {"Steam/Sound_Steam_Repair"};
     }
 
@@ -409,7 +409,7 @@ struct SuperRepair final : Mending {
 
 struct Reload final : Skill {
     Reload() : Skill({.SpellType = SPELL_ACTIVE::Reload, .CoolDown = 6, .Animation = Spe1}, {2}) {
-        m_AnimationHurt = {ActiveEffect("Steam/Reload", {0, 0, -6000}).Lasting(1)};
+        m_AnimationHurt = {ActiveEffect("Steam/Reload", {}, ConfigMap::ZORDER_UNIT).Lasting(1)};
         m_SpellAudio = {"Steam/Sound_Steam_Reload"};
     }
 
@@ -429,7 +429,7 @@ struct CreateStandGun final : Skill {
         : Skill({.SpellType = SPELL_ACTIVE::CreateStandGun, .TargetType = TileEmpty, .CoolDown = 2, .Animation = Spe1},
                 {Linear(0, 1).UpToMaxLevelOfGame()}) {
         m_IsBeforeMoving = true;
-        m_AnimationHurt = {MagicEffect("Steam/Scarecrow", {0, 0, -8500}).Lasting(1.6f)};
+        m_AnimationHurt = {MagicEffect("Steam/Scarecrow").Lasting(1.6f)};
     }
 
     bool CheckSpellTargetTile(const BaseUnit& unit, RowCol cell) const override {

@@ -49,7 +49,7 @@ struct Raising : Skill {
                  .CoolDown = coolDown,
                  .NeedAttackTime = true,
                  .Animation = animation}) {
-        m_AnimationHurt = {MagicEffect("Undead/RiseUndead", {0, -35, -8500}).Lasting(1)};
+        m_AnimationHurt = {MagicEffect("Undead/RiseUndead", {0, -35}).Lasting(1)};
         m_SpellAudio = {"Undead/Sound_Undead_RiseUndead"};
     }
 
@@ -106,7 +106,7 @@ struct ScareAttack final : Infecting<> {
         Gives(BUFF_TYPE::ScareAttack);
         m_Buff.ByUpgrade = {{Spectre_ScareAttack_Up, BUFF_TYPE::ScareAttackUp}};
         m_Plague = Upgrade(Spectre_ScareAttack_Plague);
-        m_AnimationHurt = {AnimationEffect("Undead/ScareAttack", {0, -20, -8500}).After(0.2f)};
+        m_AnimationHurt = {AnimationEffect("Undead/ScareAttack", {0, -20}).After(0.2f)};
         m_SpellAudio = {"Undead/Sound_Undead_ScareAttack", 0.2f};
     }
 };
@@ -121,7 +121,7 @@ struct PlagueDrug final : Infecting<> {
         m_CoolDownBonus = -Upgrade(Pharmacist_PlagueDrug_CoolDown);
         m_Plague = Number(1) + Upgrade(Pharmacist_PlagueDrug_Plague);
         m_WordBuff = BUFF_TYPE::UndeadPlague;
-        m_AnimationHurt = {AnimationEffect("Undead/PlagueDrug", {0, -20, -8500}).After(0.2f)};
+        m_AnimationHurt = {AnimationEffect("Undead/PlagueDrug", {0, -20}).After(0.2f)};
         m_SpellAudio = {"Undead/Sound_Undead_PlagueDrug", 0.7f};
     }
 };
@@ -131,7 +131,7 @@ struct DopeDrug final : Charm {
         m_CoolDownBonus = -Upgrade(Pharmacist_DopeDrug_CoolDown);
         m_Buff.ByUpgrade = {{Pharmacist_DopeDrug_Reg, BUFF_TYPE::DopeDrugReg},
                             {Pharmacist_DopeDrug_Up, BUFF_TYPE::DopeDrugUp}};
-        m_AnimationHurt = {AnimationEffect("Undead/DopeDrug", {0, -20, -8500}).After(0.2f)};
+        m_AnimationHurt = {AnimationEffect("Undead/DopeDrug", {0, -20}).After(0.2f)};
         m_SpellAudio = {"Undead/Sound_Undead_PlagueDrug", 0.7f};
     }
 };
@@ -164,7 +164,7 @@ struct TombPlague final : Infecting<> {
         m_CoolDownBonus = -Upgrade(Necromancer_TombPlague_CoolDown);
         m_Plague = Number(1) + Upgrade(Necromancer_TombPlague_Plague);
         m_WordBuff = BUFF_TYPE::UndeadPlague;
-        m_AnimationHurt = {ActiveEffect("Undead/TombPlague", {0, -20, -8500}).After(0.5f).OnEachTarget()};
+        m_AnimationHurt = {ActiveEffect("Undead/TombPlague", {0, -20}).After(0.5f).OnEachTarget()};
         m_SpellAudio = {"Undead/Sound_Undead_TombPlague", 0.5f};
     }
 };
@@ -225,7 +225,7 @@ struct GhostCome final : Infecting<Rush> {
         m_CoolDownBonus = -Upgrade(Ghost_GhostCome_CoolDown);
         Gives(BUFF_TYPE::GhostCome);
         m_Plague = Upgrade(Ghost_GhostCome_Plague);
-        m_AnimationHurt = {AnimationEffect("Undead/GhostCome", {0, 0, -5000}).After(0.9f)};
+        m_AnimationHurt = {AnimationEffect("Undead/GhostCome", {}, ConfigMap::ZORDER_ELEMENT_BOTTOM).After(0.9f)};
         m_SpellAudio = {"Undead/Sound_Undead_GhostCome"};
     }
 
@@ -269,7 +269,7 @@ struct GhostCurse final : Strike {
         m_CoolDownBonus = -Upgrade(Ghost_GhostCurse_CoolDown);
         Gives(BUFF_TYPE::GhostCurse);
         m_Buff.ByUpgrade = {{Ghost_GhostCurse_Up, BUFF_TYPE::GhostCurseUp}};
-        m_AnimationHurt = {AnimationEffect("Undead/GhostCurse", {0, -45, -8500}).After(0.2f)};
+        m_AnimationHurt = {AnimationEffect("Undead/GhostCurse", {0, -45}).After(0.2f)};
         m_SpellAudio = {"Undead/Sound_Undead_GhostCurse"};
     }
 };
@@ -280,7 +280,7 @@ struct TakeOver final : Strike {
         m_Info.ResultType = SPELL_RESULT_TYPE::Nothing;
         m_Info.IsEndSpell = true;
         m_TargetTest = IsRankAndFile;
-        m_AnimationHurt = {AnimationEffect("Undead/TakeOver", {0, -60, -8500})};
+        m_AnimationHurt = {AnimationEffect("Undead/TakeOver", {0, -60})};
         m_SpellAudio = {"Undead/Sound_Undead_TakeOver"};
     }
 
@@ -316,7 +316,7 @@ struct Harvest final : Strike {
         m_DamageConstant = Number(1);
         m_RangeBonus = Upgrade(Reaper_Harvest_Range);
         m_CoolDownBonus = -Upgrade(Reaper_Harvest_CoolDown);
-        m_AnimationHurt = {AnimationEffect("Undead/Harvest", {0, 0, -8500}).After(0.2f)};
+        m_AnimationHurt = {AnimationEffect("Undead/Harvest").After(0.2f)};
         m_SpellAudio = {"Undead/Sound_Undead_Harvest"};
     }
 
@@ -363,8 +363,9 @@ struct PlagueDevour final : Strike {
         m_Info.NeedAttackTime = false;
         m_TargetTest = IsPlagued;
         m_DamageRate = 0;
-        m_AnimationHurt = {AnimationEffect("Undead/PlagueDevour", {0, -35, -5500}).Layer(1).After(1),
-                           AnimationEffect("Undead/PlagueDevour", {0, -35, -8500}).Layer(2).After(1)};
+        m_AnimationHurt = {
+            AnimationEffect("Undead/PlagueDevour", {0, -35}, ConfigMap::ZORDER_ELEMENT).Layer(1).After(1),
+            AnimationEffect("Undead/PlagueDevour", {0, -35}).Layer(2).After(1)};
         m_SpellAudio = {"Undead/Sound_Undead_PlagueDevour"};
     }
 
@@ -385,7 +386,7 @@ struct BoneHand final : Strike {
     BoneHand() : Strike(SPELL_ACTIVE::BoneHand, 2, Spe1, {Scaled(100), Scaled(40)}) {
         m_Info.DamageType = DAMAGE_TYPE::Magic;
         m_TargetTest = IsNearTomb;
-        m_AnimationHurt = {ActiveEffect("Undead/BoneHand", {0, 10, -5500}).After(0.9f)};
+        m_AnimationHurt = {ActiveEffect("Undead/BoneHand", {0, 10}, ConfigMap::ZORDER_ELEMENT).After(0.9f)};
         m_SpellAudio = {"Undead/Sound_Undead_BoneHand"};
     }
 

@@ -26,7 +26,7 @@ struct TimeTrick final : Skill {
                  .IsAttackSpell = true}) {
         m_RangeBonus = Upgrade(Owl_TimeTrick_Range);
         m_CoolDownBonus = -Upgrade(Owl_TimeTrick_CoolDown);
-        m_AnimationHurt = {ActiveEffect("Wild/TimeTrick", {0, 0, -8500}).Lasting(2)};
+        m_AnimationHurt = {ActiveEffect("Wild/TimeTrick").Lasting(2)};
         m_SpellAudio = {"Wild/Sound_Wild_TimeTrick"};
     }
 
@@ -69,7 +69,7 @@ struct CopyBuff final : Skill {
                  .IsAttackSpell = true}) {
         m_RangeBonus = Upgrade(Elephant_CopyBuff_Range);
         m_CoolDownBonus = -Upgrade(Elephant_CopyBuff_CoolDown);
-        m_AnimationHurt = {ActiveEffect("Wild/CopyBuff", {0, -70, -8500}).Unposed()};
+        m_AnimationHurt = {ActiveEffect("Wild/CopyBuff", {0, -70}).Unposed()};
         m_SpellAudio = {"Wild/Sound_Wild_CopyBuff"};
     }
 
@@ -146,7 +146,7 @@ struct RhinocerosCharge final : Rush {
 
 struct CowHeal final : Cure {
     CowHeal() : Cure(SPELL_ACTIVE::CowHeal, 4, std::nullopt, {Scaled(130)}) {
-        m_AnimationHurt = {ActiveEffect("Wild/CowHeal", {0, -50, -8500}).OnEachTarget()};
+        m_AnimationHurt = {ActiveEffect("Wild/CowHeal", {0, -50}).OnEachTarget()};
         m_SpellAudio = {"Wild/Sound_Wild_GiveAmbush"};
     }
 

@@ -58,7 +58,7 @@ BaseUnit* RaiseUnit(RowCol cell, const UnitDataMapCreate& data, RiseTimes times)
     BaseUnit& unit = MapGame::Current().InitUnit(cell, data);
     if (IsSeen(cell)) {
         QueueDelayed(times.Effect, [cell] {
-            PlaySkeletonAnimation(cell, MagicEffect("Undead/RiseUndead", {0, -35, -8500}));
+            PlaySkeletonAnimation(cell, MagicEffect("Undead/RiseUndead", {0, -35}));
             PlayAudio(SpellAudio{"Undead/Sound_Undead_RiseUndead"});
         });
     }

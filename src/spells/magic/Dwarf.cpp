@@ -17,7 +17,7 @@ class BaseSpellMagicDwarf : public UnitMagic {
 public:
     BaseSpellMagicDwarf(SPELL_MAGIC id, Terms terms) : UnitMagic(id, terms) {
         m_Number.push_back(3);
-        m_Animation = {MagicEffect("Human/RepairCity", {0, 0, -9500}).Lasting(1.7f)};
+        m_Animation = {MagicEffect("Human/RepairCity", {}, ConfigMap::ZORDER_TOP).Lasting(1.7f)};
         m_SpellAudio = {"Human/Sound_Human_RepairCity"};
     }
 

@@ -22,7 +22,7 @@ struct LightHit final : PlainMagic {
         : PlainMagic(Row(SPELL_MAGIC::LightHit, UnitEnemy, RESULT::Damage, {.Mana = 15, .CoolDown = 2, .God = Light})) {
         m_Number = {ByLevel({100, 150, 200, 250})};
         m_WordBuff = BUFF_TYPE::LightHit;
-        m_Animation = {MagicEffect("GodLight/LightHit", {0, -35, -8500}).Lasting(1)};
+        m_Animation = {MagicEffect("GodLight/LightHit", {0, -35}).Lasting(1)};
         m_SpellAudio = {"GodLight/Sound_GodLight_LightHit"};
     }
 
@@ -37,8 +37,9 @@ struct Judgement final : PlainMagic {
                          {.Mana = 30, .Range = 1, .CoolDown = 3, .God = Light})) {
         m_Number = {ByLevel({50, 100, 150, 200})};
         m_WordBuff = BUFF_TYPE::Judgement;
-        m_Animation = {MagicEffect("GodLight/Judgement", {0, 0, -8500}).Lasting(0.8f).Playing("eff_1"),
-                       MagicEffect("GodLight/Judgement", {0, 0, -5000}).Lasting(0.8f).Playing("eff_2")};
+        m_Animation = {
+            MagicEffect("GodLight/Judgement").Lasting(0.8f).Playing("eff_1"),
+            MagicEffect("GodLight/Judgement", {}, ConfigMap::ZORDER_ELEMENT_BOTTOM).Lasting(0.8f).Playing("eff_2")};
         m_SpellAudio = {"GodLight/Sound_GodLight_Judgement"};
     }
 };
@@ -49,7 +50,7 @@ struct LightBomb final : PlainMagic {
         : PlainMagic(Row(SPELL_MAGIC::LightBomb, UnitAll, RESULT::Damage,
                          {.Mana = 35, .Range = 1, .CoolDown = 3, .God = Light})) {
         m_Number = {ByLevel({100, 150, 200, 250})};
-        m_Animation = {MagicEffect("GodLight/LightBomb", {0, -35, -8500}).Lasting(1.2f)};
+        m_Animation = {MagicEffect("GodLight/LightBomb", {0, -35}).Lasting(1.2f)};
         m_SpellAudio = {"GodLight/Sound_GodLight_LightBomb"};
     }
 
@@ -65,7 +66,7 @@ struct Disperse final : PlainMagic {
         : PlainMagic(Row(SPELL_MAGIC::Disperse, UnitEnemy, RESULT::Damage,
                          {.Mana = 30, .Range = 1, .CoolDown = 3, .God = Light})) {
         m_Number = {ByLevel({60, 90, 120, 150})};
-        m_Animation = {MagicEffect("GodLight/Disperse", {0, -75, -8500}).Lasting(0.7f)};
+        m_Animation = {MagicEffect("GodLight/Disperse", {0, -75}).Lasting(0.7f)};
         m_SpellAudio = {"GodLight/Sound_GodLight_Disperse"};
     }
 
@@ -90,7 +91,7 @@ struct Purify final : PlainMagic {
         : PlainMagic(Row(SPELL_MAGIC::Purify, UnitFriend, RESULT::Heal, {.Mana = 20, .CoolDown = 1, .God = Light})) {
         m_Info.DamageType = DAMAGE_TYPE::Holy;
         m_Number = {ByLevel({100, 150, 200, 250}), ByLevel({25, 50, 75, 100})};
-        m_Animation = {MagicEffect("GodLight/Purify", {0, -50, -8500}).Lasting(0.8f)};
+        m_Animation = {MagicEffect("GodLight/Purify", {0, -50}).Lasting(0.8f)};
         m_SpellAudio = {"GodLight/Sound_GodLight_Purify"};
     }
 
@@ -116,7 +117,7 @@ struct Corrupt final : PlainMagic {
         : PlainMagic(Row(SPELL_MAGIC::Corrupt, UnitEnemy, RESULT::Damage, {.Mana = 10, .CoolDown = 1, .God = Dark})) {
         m_Number = {50};
         m_WordBuff = BUFF_TYPE::Corrupt;
-        m_Animation = {MagicEffect("GodDark/Corrupt", {0, -25, -8500}).Lasting(1.5f)};
+        m_Animation = {MagicEffect("GodDark/Corrupt", {0, -25}).Lasting(1.5f)};
         m_SpellAudio = {"GodDark/Sound_GodDark_Corrupt"};
     }
 };
@@ -125,7 +126,7 @@ struct Corrupt final : PlainMagic {
 struct Devour final : PlainMagic {
     Devour() : PlainMagic(Row(SPELL_MAGIC::Devour, UnitEnemy, RESULT::Damage, {.CoolDown = 2, .God = Dark})) {
         m_Number = {ByLevel({100, 125, 150, 175}), 9999, ByLevel({10, 20, 30, 40})};
-        m_Animation = {MagicEffect("GodDark/Devour", {0, -50, -8500}).Lasting(1)};
+        m_Animation = {MagicEffect("GodDark/Devour", {0, -50}).Lasting(1)};
         m_SpellAudio = {"GodDark/Sound_GodDark_Devour"};
     }
 
@@ -148,7 +149,7 @@ struct HeartAttack final : PlainMagic {
         : PlainMagic(Row(SPELL_MAGIC::HeartAttack, UnitEnemy, RESULT::Damage,
                          {.Mana = 35, .Range = 1, .CoolDown = 3, .God = Dark})) {
         m_Number = {ByLevel({160, 240, 320, 400})};
-        m_Animation = {MagicEffect("GodDark/HeartAttack", {0, -10, -8500}).Lasting(0.8f)};
+        m_Animation = {MagicEffect("GodDark/HeartAttack", {0, -10}).Lasting(0.8f)};
         m_SpellAudio = {"GodDark/Sound_GodDark_HeartAttack"};
     }
 
@@ -166,7 +167,7 @@ struct DevilCurse final : PlainMagic {
                          {.Mana = 40, .Range = 2, .CoolDown = 3, .God = Dark})) {
         m_Number = {50};
         m_WordBuff = BUFF_TYPE::DevilCurse;
-        m_Animation = {MagicEffect("GodDark/DevilCurse", {0, -25, -8500}).Lasting(1.5f).OnEachTarget()};
+        m_Animation = {MagicEffect("GodDark/DevilCurse", {0, -25}).Lasting(1.5f).OnEachTarget()};
         m_SpellAudio = {"GodDark/Sound_GodDark_DevilCurse"};
     }
 };
@@ -175,8 +176,9 @@ struct FinalCrazy final : PlainMagic {
     FinalCrazy()
         : PlainMagic(Row(SPELL_MAGIC::FinalCrazy, UnitFriend, RESULT::Buff, {.Mana = 15, .CoolDown = 2, .God = Dark})) {
         m_WordBuff = BUFF_TYPE::FinalCrazy;
-        m_Animation = {MagicEffect("GodDark/FinalCrazy", {0, -30, -8500}).Lasting(1).Playing("eff_1"),
-                       MagicEffect("GodDark/FinalCrazy", {0, -30, -5500}).Lasting(1).Playing("eff_2")};
+        m_Animation = {
+            MagicEffect("GodDark/FinalCrazy", {0, -30}).Lasting(1).Playing("eff_1"),
+            MagicEffect("GodDark/FinalCrazy", {0, -30}, ConfigMap::ZORDER_ELEMENT).Lasting(1).Playing("eff_2")};
         m_SpellAudio = {"GodDark/Sound_GodDark_FinalCrazy"};
     }
 };

@@ -18,7 +18,7 @@ struct HolyLight final : PlainMagic {
         m_Number = {Scaled(100), Scaled(30)};
         m_NumberUpgrade = {50};
         m_AmountUpgradeIndex = 0;
-        m_Animation = {ActiveEffect("Common/Heal", {0, -30, -6000}).Lasting(1.1f)};
+        m_Animation = {ActiveEffect("Common/Heal", {0, -30}, ConfigMap::ZORDER_UNIT).Lasting(1.1f)};
         m_SpellAudio = {"Common/Sound_Common_Heal1"};
     }
 };
@@ -29,7 +29,7 @@ struct GivePower final : PlainMagic {
         m_WordBuff = BUFF_TYPE::GivePower;
         m_NumberUpgrade = {10};
         m_ManaUpgradeIndex = 0;
-        m_Animation = {MagicEffect("Human/GivePower", {0, -20, -6000}).Lasting(1)};
+        m_Animation = {MagicEffect("Human/GivePower", {0, -20}, ConfigMap::ZORDER_UNIT).Lasting(1)};
         m_SpellAudio = {"Human/Sound_Human_GivePower"};
     }
 };
@@ -41,7 +41,7 @@ struct RepairCity final : BaseSpellMagic {
                              {.Mana = 35, .CoolDown = 4, .Unlock = 1})) {
         m_Number = {4};
         m_NumberUpgrade = {2};
-        m_Animation = {MagicEffect("Human/RepairCity", {0, 0, -9500}).Lasting(1.6f)};
+        m_Animation = {MagicEffect("Human/RepairCity", {}, ConfigMap::ZORDER_TOP).Lasting(1.6f)};
         m_SpellAudio = {"Human/Sound_Human_RepairCity"};
     }
 
@@ -75,7 +75,7 @@ struct Inspire final : PlainMagic {
         m_Number = {80, 40};
         m_NumberUpgrade = {50};
         m_AmountUpgradeIndex = 0;
-        m_Animation = {MagicEffect("Human/Inspire", {0, -40, -6000}).Lasting(1).OnEachTarget()};
+        m_Animation = {MagicEffect("Human/Inspire", {0, -40}, ConfigMap::ZORDER_UNIT).Lasting(1).OnEachTarget()};
         m_SpellAudio = {"Common/Sound_Common_Heal2"};
     }
 };
@@ -100,7 +100,7 @@ struct Blizzard final : PlainMagic {
         m_WordBuff = BUFF_TYPE::Blizzard;
         m_NumberUpgrade = {Scaled(40)};
         m_AmountUpgradeIndex = 0;
-        m_Animation = {MagicEffect("Human/Blizzard", {0, -20, -8500}).Lasting(2.3f)};
+        m_Animation = {MagicEffect("Human/Blizzard", {0, -20}).Lasting(2.3f)};
         m_SpellAudio = {"Human/Sound_Human_Blizzard"};
     }
 };
@@ -113,7 +113,7 @@ struct SwordFall final : PlainMagic {
         m_AmountUpgradeIndex = 0;
         m_ManaUpgradeIndex = 1;
         m_CoolDownUpgradeIndex = 2;
-        m_Animation = {MagicEffect("Human/SwordFall", {0, -20, -8500}).Lasting(0.7f)};
+        m_Animation = {MagicEffect("Human/SwordFall", {0, -20}).Lasting(0.7f)};
         m_SpellAudio = {"Human/Sound_Human_SwordFall"};
     }
 };
@@ -127,7 +127,7 @@ struct HolyHeal final : BaseSpellMagic {
         m_NumberUpgrade = {10, 1};
         m_ManaUpgradeIndex = 0;
         m_CoolDownUpgradeIndex = 1;
-        m_Animation = {MagicEffect("Human/HolyHeal", {0, -20, -6000}).Lasting(1)};
+        m_Animation = {MagicEffect("Human/HolyHeal", {0, -20}, ConfigMap::ZORDER_UNIT).Lasting(1)};
         m_SpellAudio = {"Human/Sound_Human_HolyHeal"};
     }
 
@@ -143,7 +143,7 @@ struct GodBless final : PlainMagic {
         m_WordBuff = BUFF_TYPE::GodBless;
         m_UpgradedBuff = BUFF_TYPE::GodBlessUp;
         m_NumberUpgrade = {1};
-        m_Animation = {MagicEffect("Human/GodBless", {0, -40, -6000}).Lasting(1).OnEachTarget()};
+        m_Animation = {MagicEffect("Human/GodBless", {0, -40}, ConfigMap::ZORDER_UNIT).Lasting(1).OnEachTarget()};
         m_SpellAudio = {"Human/Sound_Human_GodBless"};
     }
 };

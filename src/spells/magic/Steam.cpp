@@ -50,7 +50,7 @@ struct BurningShell final : FireShell {
         m_NumberUpgrade = {5, 1};
         m_ManaUpgradeIndex = 0;
         m_CoolDownUpgradeIndex = 1;
-        m_Animation = {MagicEffect("Steam/BurningShell", {0, -20, -8500}).Lasting(1.2f)};
+        m_Animation = {MagicEffect("Steam/BurningShell", {0, -20}).Lasting(1.2f)};
         m_SpellAudio = {"Steam/Sound_Steam_BurningShell"};
     }
 };
@@ -60,7 +60,7 @@ struct Bombardment final : FireShell {
         : FireShell(SPELL_MAGIC::Bombardment, {.Mana = 50, .Range = 1, .CoolDown = 3, .Unlock = 1}, Scaled(50)) {
         m_UpgradedBuff = BUFF_TYPE::Bombardment;
         m_NumberUpgrade = {25};
-        m_Animation = {MagicEffect("Steam/Bombardment", {0, 0, -8500}).Sized(0.75f).Lasting(2)};
+        m_Animation = {MagicEffect("Steam/Bombardment").Sized(0.75f).Lasting(2)};
         m_SpellAudio = {"Steam/Sound_Steam_Bombardment"};
     }
 };
@@ -69,7 +69,7 @@ struct NuclearBomb final : Shell {
     NuclearBomb() : Shell(SPELL_MAGIC::NuclearBomb, {.Mana = 90, .Range = 2, .CoolDown = 3, .Unlock = 3}, Scaled(200)) {
         m_NumberUpgrade = {Scaled(100)};
         m_AmountUpgradeIndex = 0;
-        m_Animation = {MagicEffect("Steam/NuclearBomb", {0, -20, -8500}).Lasting(2).Unposed()};
+        m_Animation = {MagicEffect("Steam/NuclearBomb", {0, -20}).Lasting(2).Unposed()};
         m_SpellAudio = {"Steam/Sound_Steam_NuclearBomb"};
     }
 };
@@ -123,7 +123,7 @@ struct Oil final : BaseSpellMagic {
         m_NumberUpgrade = {10, 1};
         m_ManaUpgradeIndex = 0;
         m_CoolDownUpgradeIndex = 1;
-        m_Animation = {MagicEffect("Steam/Oil", {0, 0, -8500})};
+        m_Animation = {MagicEffect("Steam/Oil")};
         m_SpellAudio = {"Steam/Sound_Steam_Oil"};
     }
 
@@ -168,7 +168,7 @@ struct Smoke final : ElementMagic {
 
 struct Airdrop : UnitMagic {
     Airdrop(SPELL_MAGIC id, Terms terms) : UnitMagic(id, terms) {
-        m_Animation = {MagicEffect("Steam/Scarecrow", {0, 0, -8500}).Lasting(1.6f)};
+        m_Animation = {MagicEffect("Steam/Scarecrow").Lasting(1.6f)};
         m_SpellAudio = {"Steam/Sound_Steam_Scarecrow"};
     }
 };
@@ -198,7 +198,7 @@ struct Overload final : PlainMagic {
         : PlainMagic(Row(SPELL_MAGIC::Overload, UnitFriend, RESULT::Buff, {.Mana = 60, .CoolDown = 3, .Unlock = 3})) {
         m_WordBuff = BUFF_TYPE::Overload;
         m_UpgradedBuff = BUFF_TYPE::OverloadUp;
-        m_Animation = {MagicEffect("Steam/Overload", {-5, -20, -8500}).Lasting(1)};
+        m_Animation = {MagicEffect("Steam/Overload", {-5, -20}).Lasting(1)};
         m_SpellAudio = {"Steam/Sound_Steam_Overload"};
     }
 };

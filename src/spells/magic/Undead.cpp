@@ -30,7 +30,7 @@ struct UndeadCurse final : PlainMagic {
         m_NumberUpgrade = {Scaled(20), 1};
         m_AmountUpgradeIndex = 0;
         m_CoolDownUpgradeIndex = 1;
-        m_Animation = {MagicEffect("Undead/UndeadCurse", {0, -10, -8500}).Lasting(1)};
+        m_Animation = {MagicEffect("Undead/UndeadCurse", {0, -10}).Lasting(1)};
         m_SpellAudio = {"Undead/Sound_Undead_UndeadCurse"};
     }
 };
@@ -42,7 +42,7 @@ struct Frighten final : PlainMagic {
         m_WordBuff = BUFF_TYPE::Frighten;
         m_NumberUpgrade = {1};
         m_CoolDownUpgradeIndex = 0;
-        m_Animation = {MagicEffect("Undead/Frighten", {0, -10, -8500}).Lasting(1)};
+        m_Animation = {MagicEffect("Undead/Frighten", {0, -10}).Lasting(1)};
         m_SpellAudio = {"Undead/Sound_Undead_Frighten"};
     }
 };
@@ -55,7 +55,7 @@ struct CityCurse final : PlainMagic {
         m_WordBuff = BUFF_TYPE::CityCurse;
         m_NumberUpgrade = {Scaled(200)};
         m_AmountUpgradeIndex = 0;
-        m_Animation = {MagicEffect("Undead/CityCurse", {0, -10, -8500}).Lasting(1.5f)};
+        m_Animation = {MagicEffect("Undead/CityCurse", {0, -10}).Lasting(1.5f)};
         m_SpellAudio = {"Undead/Sound_Undead_CityCurse"};
     }
 };
@@ -70,7 +70,7 @@ struct CorpseBomb final : PlainMagic {
         m_WordBuff = BUFF_TYPE::UndeadPlague;
         m_NumberUpgrade = {3};
         m_StackUpgradeIndex = 0;
-        m_Animation = {MagicEffect("Undead/CorpseBomb", {0, -25, -8500}).Lasting(0.8f)};
+        m_Animation = {MagicEffect("Undead/CorpseBomb", {0, -25}).Lasting(0.8f)};
         m_SpellAudio = {"Undead/Sound_Undead_CorpseBomb"};
     }
 
@@ -98,7 +98,7 @@ struct DeathPool final : PlainMagic {
                          {.Mana = 80, .Range = 1, .CoolDown = 3, .Unlock = 3})) {
         m_Number = {Scaled(150), Scaled(8)};
         m_NumberUpgrade = {Scaled(4)};
-        m_Animation = {MagicEffect("Undead/DeathPool", {0, 60, -8500}).Lasting(1)};
+        m_Animation = {MagicEffect("Undead/DeathPool", {0, 60}).Lasting(1)};
         m_SpellAudio = {"Undead/Sound_Undead_DeathPool"};
     }
 
@@ -116,7 +116,7 @@ struct BigTomb final : BaseSpellMagic {
                              {.Mana = 20, .Range = 3, .CoolDown = 4, .Unlock = 2})) {
         m_Number = {Scaled(14)};
         m_NumberUpgrade = {Scaled(8)};
-        m_Animation = {MagicEffect("Undead/BigTomb", {0, 0, -8500}).Lasting(0.5f)};
+        m_Animation = {MagicEffect("Undead/BigTomb").Lasting(0.5f)};
         m_SpellAudio = {"Undead/Sound_Undead_BigTomb"};
     }
 
@@ -164,7 +164,7 @@ struct RiseUndead final : Rising {
     RiseUndead() : Rising(SPELL_MAGIC::RiseUndead, {.Mana = 75, .CoolDown = 3, .Unlock = 2}) {
         m_NumberUpgrade = {15};
         m_ManaUpgradeIndex = 0;
-        m_Animation = {MagicEffect("Undead/RiseUndead", {0, -35, -8500}).Lasting(1)};
+        m_Animation = {MagicEffect("Undead/RiseUndead", {0, -35}).Lasting(1)};
         m_SpellAudio = {"Undead/Sound_Undead_RiseUndead"};
     }
 
@@ -200,7 +200,7 @@ struct BigRise final : Rising {
         m_NumberUpgrade = {10, 1};
         m_ManaUpgradeIndex = 0;
         m_CoolDownUpgradeIndex = 1;
-        m_Animation = {MagicEffect("Undead/BigRise", {0, 0, -8500}).Lasting(1.8f)};
+        m_Animation = {MagicEffect("Undead/BigRise").Lasting(1.8f)};
         m_SpellAudio = {"Undead/Sound_Undead_BigRise"};
     }
 

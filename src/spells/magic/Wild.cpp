@@ -19,7 +19,7 @@ struct GiveAmbush final : PlainMagic {
         m_WordBuff = BUFF_TYPE::WildAmbush;
         m_NumberUpgrade = {1};
         m_CoolDownUpgradeIndex = 0;
-        m_Animation = {MagicEffect("Wild/GiveAmbush", {0, -50, -8500}).Lasting(0.6f).Unposed()};
+        m_Animation = {MagicEffect("Wild/GiveAmbush", {0, -50}).Lasting(0.6f).Unposed()};
         m_SpellAudio = {"Wild/Sound_Wild_GiveAmbush"};
     }
 
@@ -37,7 +37,7 @@ struct PantherRoar final : PlainMagic {
         m_NumberUpgrade = {5, 1};
         m_ManaUpgradeIndex = 0;
         m_CoolDownUpgradeIndex = 1;
-        m_Animation = {MagicEffect("Wild/PantherRoar", {10, -20, -8500}).Lasting(0.5f).Unposed()};
+        m_Animation = {MagicEffect("Wild/PantherRoar", {10, -20}).Lasting(0.5f).Unposed()};
         m_SpellAudio = {"Wild/Sound_Wild_PantherRoar"};
     }
 
@@ -53,7 +53,7 @@ struct WolfRoar final : PlainMagic {
         m_WordBuff = BUFF_TYPE::WolfRoar;
         m_UpgradedBuff = BUFF_TYPE::WolfRoarUp;
         m_NumberUpgrade = {1};
-        m_Animation = {MagicEffect("Wild/WolfRoar", {0, 0, -8500}).Lasting(1).Unposed()};
+        m_Animation = {MagicEffect("Wild/WolfRoar").Lasting(1).Unposed()};
         m_SpellAudio = {"Wild/Sound_Wild_WolfRoar"};
     }
 };
@@ -65,7 +65,7 @@ struct Bloodthirsty final : PlainMagic {
         m_WordBuff = BUFF_TYPE::WildBloodthirsty;
         m_UpgradedBuff = BUFF_TYPE::WildBloodthirstyUp;
         m_NumberUpgrade = {Scaled(25)};
-        m_Animation = {MagicEffect("Wild/Bloodthirsty", {0, -50, -8500}).Lasting(0.7f).OnEachTarget().Unposed()};
+        m_Animation = {MagicEffect("Wild/Bloodthirsty", {0, -50}).Lasting(0.7f).OnEachTarget().Unposed()};
         m_SpellAudio = {"Wild/Sound_Wild_Bloodthirsty"};
     }
 };
@@ -80,7 +80,7 @@ struct BearRoar final : PlainMagic {
         m_WordBuff = BUFF_TYPE::BearRoar;
         m_UpgradedBuff = BUFF_TYPE::BearRoarUp;
         m_NumberUpgrade = {Scaled(15)};
-        m_Animation = {MagicEffect("Wild/BearRoar", {0, -150, -8500}).Lasting(0.8f).Unposed()};
+        m_Animation = {MagicEffect("Wild/BearRoar", {0, -150}).Lasting(0.8f).Unposed()};
         m_SpellAudio = {"Wild/Sound_Wild_BearRoar"};
     }
 };
@@ -93,7 +93,7 @@ struct ClawHit final : PlainMagic {
         m_WordBuff = BUFF_TYPE::WildBleed;
         m_NumberUpgrade = {2};
         m_StackUpgradeIndex = 0;
-        m_Animation = {MagicEffect("Wild/ClawHit", {0, -50, -8500}).Lasting(0.6f).Unposed()};
+        m_Animation = {MagicEffect("Wild/ClawHit", {0, -50}).Lasting(0.6f).Unposed()};
         m_SpellAudio = {"Wild/Sound_Wild_ClawHit"};
     }
 };
@@ -105,7 +105,7 @@ struct BigBite final : PlainMagic {
         m_NumberUpgrade = {15, 1};
         m_ManaUpgradeIndex = 0;
         m_CoolDownUpgradeIndex = 1;
-        m_Animation = {MagicEffect("Wild/BigBite", {0, 0, -8500}).Lasting(0.6f)};
+        m_Animation = {MagicEffect("Wild/BigBite").Lasting(0.6f)};
         m_SpellAudio = {"Wild/Sound_Wild_BigBite"};
     }
 };
@@ -135,7 +135,7 @@ struct HealTotem final : Totem {
         m_NumberUpgrade = {10, 1};
         m_ManaUpgradeIndex = 0;
         m_CoolDownUpgradeIndex = 1;
-        m_Animation = {MagicEffect("Wild/HealTotem", {0, -50, -8500}).Sized(0.5f).Lasting(0.5f)};
+        m_Animation = {MagicEffect("Wild/HealTotem", {0, -50}).Sized(0.5f).Lasting(0.5f)};
         m_SpellAudio = {"Wild/Sound_Wild_HealTotem"};
     }
 };
@@ -144,7 +144,7 @@ struct AncientTotem final : Totem {
     AncientTotem() : Totem(SPELL_MAGIC::AncientTotem, {.Mana = 70, .CoolDown = 5, .Unlock = 2}, 2) {
         m_NumberUpgrade = {2};
         m_CoolDownUpgradeIndex = 0;
-        m_Animation = {MagicEffect("Wild/AncientTotem", {0, -50, -8500}).Sized(0.5f).Lasting(0.5f).Unposed()};
+        m_Animation = {MagicEffect("Wild/AncientTotem", {0, -50}).Sized(0.5f).Lasting(0.5f).Unposed()};
         m_SpellAudio = {"Wild/Sound_Wild_AncientTotem"};
     }
 };

@@ -85,10 +85,7 @@ struct DeadBomb final : BaseSpellPassive {
     void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams&) const override {
         if (event != EVENT::Dead || !IsSeen(unit.GetRowCol())) return;
         QueueDelayed(FUSE_TIME, [cell = unit.GetRowCol()] {
-            PlaySkeletonAnimation(cell, {.Name = "Animation_Bomb",
-                                         .Path = "Spell/Active/AttackHurt/Bomb",
-                                         .Pos = Vector3{0, 0, -8500},
-                                         .Scale = 1});
+            PlaySkeletonAnimation(cell, AnimationEffect("AttackHurt/Bomb").Sized(1));
             PlayAudio(SpellAudio{"Common/Sound_Common_Hit2"});
         });
     }

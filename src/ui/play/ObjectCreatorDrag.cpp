@@ -26,7 +26,6 @@ namespace {
 
 constexpr Vector2 CARD_HIT_BOX{127, 156};
 constexpr float FIGURE_HEIGHT = 40;  // its feet are this far below the pointer
-constexpr float DRAG_Z = -9500;
 constexpr float HOVER_DELAY = 0.1f;
 constexpr float DESCRIPTION_GAP = 4;
 
@@ -137,7 +136,7 @@ void ObjectCreator::MoveDrag(std::optional<Vector2> pixel) {
     if (HasMagic()) ShowMagicArea(GetCell(pixel));
     if (!pixel) return;
     const Vector2 place = CurrentPlayUI().CameraManager().ToWorld(*pixel);
-    dragged.SetWorldPosition({place.x, place.y - (HasMagic() ? 0 : FIGURE_HEIGHT), DRAG_Z});
+    dragged.SetWorldPosition({place.x, place.y - (HasMagic() ? 0 : FIGURE_HEIGHT), ConfigMap::ZORDER_TOP});
 }
 
 void ObjectCreator::ShowMagicArea(std::optional<RowCol> centre) {
