@@ -18,7 +18,6 @@
 namespace {
 
 constexpr int POPULATION_BUILD_FIRST = 90;  // with a larger army, buildings come before recruits
-constexpr int POPULATION_STEP = 30;
 constexpr int POPULATION_MARGIN = 5;
 constexpr int MAX_RECRUITS = 15;
 
@@ -128,7 +127,8 @@ int BaseAI::GetAIMaxPopulation() const {
     const int known = ManagerUpgradeKnowledge::Instance().GetUnlockNumber(m_PlayerIndex);
     const auto reached =
         std::ranges::count_if(m_Config.ArrayPopKnowledgeControl, [&](int step) { return known >= step; });
-    return reached == 0 ? ConfigGame::POPULATION_MAX : static_cast<int>(reached + 1) * POPULATION_STEP;
+    return reached == 0 ? ConfigGame::POPULATION_MAX
+                        : static_cast<int>(reached + 1) * ConfigPrice::PRICE_INCREASE_FACTOR_NUM;
 }
 
 // ---- Recruits ----

@@ -35,8 +35,6 @@ constexpr EnumTable<GAME_DIFFICULTY, Income, 6> DIC_DIFFICULTY{{{
 constexpr EnumTable<GAME_DIFFICULTY, std::array<int, 3>, 6> DIC_DIFFICULTY_TURN_PALACE{
     {{{50, 80, 110}, {40, 70, 100}, {30, 60, 90}, {20, 40, 70}, {0, 0, 0}, {0, 0, 0}}}};
 
-constexpr int PRICE_INCREASE_FACTOR_NUM = 30;  // so much population is free, and each step of the surcharge as wide
-constexpr float PRICE_INCREASE_FACTOR_POP = 0.2f;
 constexpr float PRICE_INCREASE_FACTOR_AI = 0.5f;
 constexpr float PRICE_INCREASE_FACTOR_NUMBER = 0.1f;
 constexpr float PRICE_INCREASE_FACTOR_HERO = 0.1f;

@@ -29,6 +29,10 @@ struct Maintenance {
 // Every price and income. Nothing is cached: an answer holds for the game as it is now.
 class ConfigPrice : public BaseSingleton<ConfigPrice> {
 public:
+    // So much population is free of upkeep, and each step of the surcharge is as wide.
+    static constexpr int PRICE_INCREASE_FACTOR_NUM = 30;
+    static constexpr float PRICE_INCREASE_FACTOR_POP = 0.2f;
+
     static constexpr std::array MAINTENANCE_BUILDING{1, 2, 3, 4};  // gold a turn, by level
 
     // Gold, knowledge, hammer.

@@ -16,9 +16,6 @@
 
 namespace {
 
-constexpr int POPULATION_STEP = 30;
-constexpr int PERCENT_PER_STEP = 20;
-
 struct Transfer {
     GAME_RESOURCE Source;
     GAME_ATTRIBUTE Rate;
@@ -45,7 +42,8 @@ public:
     MainInfoEconomy() : BaseUIPopUp(NAME, "ScenePlay/MainInfoEconomy") {
         Get<BaseButton>("Button").OnClick = [this] { Close(); };
         SetText("Image (13)/Text (8)",
-                Word("UI_WORD_ECONOMY_POP_RESOURCE_INCREASE", POPULATION_STEP, PERCENT_PER_STEP));
+                Word("UI_WORD_ECONOMY_POP_RESOURCE_INCREASE", ConfigPrice::PRICE_INCREASE_FACTOR_NUM,
+                     RoundToInt(ConfigPrice::PRICE_INCREASE_FACTOR_POP * 100)));
         for (const Transfer& transfer : TRANSFERS)
             Get<BaseButton>(transfer.Path + "/Button").OnClick = [this, &transfer] { OnTransfer(transfer.Source); };
     }
