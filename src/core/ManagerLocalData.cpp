@@ -22,7 +22,6 @@ constexpr const char* FILE_ACHIEVEMENT = "/achievement.txt";
 constexpr const char* FILE_CAMPAIGN = "/campaign.txt";
 constexpr const char* FILE_CHALLENGE = "/challenge.txt";
 
-constexpr int MAP_VERSION = 2123;
 constexpr int FIRST_VERSION_WITH_AD_OPTION = 1313;
 
 constexpr std::array SECRETS{std::pair("Password", &LocalSetting::Password),
@@ -101,7 +100,7 @@ bool AddUpgrade(auto& challenge, auto upgrade) {
 }  // namespace
 
 ManagerLocalData::ManagerLocalData() {
-    m_LocalSetting.EditorMapVersion = MAP_VERSION;
+    m_LocalSetting.EditorMapVersion = ConfigGame::VERSION_NUMBER;
     CompleteRecords();
 }
 
@@ -138,9 +137,9 @@ void ManagerLocalData::InitialLocalData() {
     for (float* volume : {&setting.SoundMain, &setting.Muisc, &setting.Sound})
         *volume = *volume > 0 ? std::min(*volume, 1.0f) : 0;
 
-    const bool hasMaps = setting.EditorMapVersion >= MAP_VERSION || ComponentFunction::CopyMap();
+    const bool hasMaps = setting.EditorMapVersion >= ConfigGame::VERSION_NUMBER || ComponentFunction::CopyMap();
     if (setting.EditorMapVersion < FIRST_VERSION_WITH_AD_OPTION) setting.AdOption = true;
-    setting.EditorMapVersion = hasMaps ? MAP_VERSION : MAP_VERSION - 1;  // then the next start tries again
+    setting.EditorMapVersion = ConfigGame::VERSION_NUMBER - (hasMaps ? 0 : 1);  // then the next start tries again
     MoveSecretsOutOfFile(setting);
 
     const std::lock_guard lock(m_SettingMutex);
