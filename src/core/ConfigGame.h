@@ -39,21 +39,23 @@ public:
     static constexpr bool NO_INPUT = false;         // names cannot be typed
 
     static constexpr int MAX_LEVEL = 15;
-    static constexpr int RANDOM_RANGE = 10;
+    static constexpr int RANDOM_RANGE = 10;  // a blow varies by so many percent
 
     static constexpr int EXP_ATTACK = 10;
     static constexpr int EXP_COUNTER = 8;
     static constexpr int EXP_KILL = 8;
+    static constexpr int EXP_UNIT_LEVEL_BASE = 40;   // for the first level
+    static constexpr int EXP_UNIT_LEVEL_ADD = 20;    // each level costs this much more than the one before
+    static constexpr int EXP_UNREACHABLE = 9999999;  // for a level above the setting's highest
+
+    static constexpr int POPULATION_MAX = 300;
+
+    // No rule reads these: the tables in data/ say what cities, buildings and heroes give and take.
     static constexpr int EXP_HURT = 6;
     static constexpr int EXP_UNIT_ADD_KILL = 6;
     static constexpr int EXP_UNIT_ADD_TURN = 6;
     static constexpr int EXP_UNIT_ADD_ATTACK = 6;
-    static constexpr int EXP_UNIT_LEVEL_BASE = 40;  // for the first level
-    static constexpr int EXP_UNIT_LEVEL_ADD = 20;   // each level costs this much more than the one before
     static constexpr int EXP_CITY_TOWNHALL_DEFAULT = 2;
-    static constexpr int EXP_UNREACHABLE = 9999999;  // for a level above the setting's highest
-
-    static constexpr int POPULATION_MAX = 300;
     static constexpr int POPULATION_CASTLE_DEFAULT = 5;
     static constexpr int POPULATION_TOWN_DEFAULT = 1;
     static constexpr int POPULATION_CASTLE_ADD = 10;

@@ -37,11 +37,12 @@ int Ceil(float value) {
 float RateFactor(int percent) { return std::max(ConfigDamage::RATE_RESIST_MIN, 1 + Percent(percent)); }
 
 float GetPredictRate(ACTION_RESULT_PREDICT predict) {
+    constexpr int SPREAD = ConfigGame::RANDOM_RANGE;
     switch (predict) {
         case ACTION_RESULT_PREDICT::Accurate: return 1;
-        case ACTION_RESULT_PREDICT::Low: return 0.9f;
-        case ACTION_RESULT_PREDICT::High: return 1.1f;
-        default: return 1 + Percent(Random::Current().Range(-10, 10));
+        case ACTION_RESULT_PREDICT::Low: return 1 - Percent(SPREAD);
+        case ACTION_RESULT_PREDICT::High: return 1 + Percent(SPREAD);
+        default: return 1 + Percent(Random::Current().Range(-SPREAD, SPREAD));
     }
 }
 

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int SUPER_TEST_LEVEL = 15;
-
 // The lowest level that has room for these buildings.
 int GetLevelForBuildings(const CityBuildingSlots& slots) { return 2 * CountOrdinaryBuildings(slots) - 1; }
 
@@ -50,7 +48,8 @@ CityDataVariable ManagerCityData::GetVariableData(int id, const CityDataMapCreat
     city.NeedDisplayName = place.NeedDisplayName;
     city.Health = row.IsHealth ? row.DicAttribute.GetOr(GAME_ATTRIBUTE::Health) : 0;
     city.ArrayBuilding = place.ArrayBuilding;
-    city.Level = GetStartLevel(ConfigGame::SUPER_TEST ? SUPER_TEST_LEVEL : GetLevelForBuildings(place.ArrayBuilding));
+    city.Level =
+        GetStartLevel(ConfigGame::SUPER_TEST ? ConfigGame::MAX_LEVEL : GetLevelForBuildings(place.ArrayBuilding));
     city.Exp = ConfigGame::Instance().GetUnitExpRequireForLevelAll(city.Level, false);
 
     const int owner = CurrentGame().Player.GetPlayerIndexForColor(place.Color);

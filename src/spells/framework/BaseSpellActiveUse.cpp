@@ -17,17 +17,14 @@
 
 namespace {
 
-constexpr int EXP_ATTACK = 10;
-constexpr int EXP_COUNTER = 8;
-constexpr int EXP_KILL = 8;
-
 // The blow lands this long before the attacker's animation ends, but never sooner than the minimum.
 constexpr float FOLLOW_THROUGH_TIME = 0.4f;
 constexpr float ATTACK_TIME_MIN = 0.6f;
 
 int GetAttackExp(const BaseUnit& attacker, int kills, bool isCounter) {
-    return kills * (attacker.GetAttribute(GAME_ATTRIBUTE::ExpKill) + EXP_KILL) +
-           attacker.GetAttribute(GAME_ATTRIBUTE::ExpAttack) + (isCounter ? EXP_COUNTER : EXP_ATTACK);
+    return kills * (attacker.GetAttribute(GAME_ATTRIBUTE::ExpKill) + ConfigGame::EXP_KILL) +
+           attacker.GetAttribute(GAME_ATTRIBUTE::ExpAttack) +
+           (isCounter ? ConfigGame::EXP_COUNTER : ConfigGame::EXP_ATTACK);
 }
 
 bool IsSpent(const BaseUnit& unit) {
