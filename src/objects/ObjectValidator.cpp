@@ -8,6 +8,7 @@
 #include "core/ConfigRace.h"
 #include "engine/base/Log.h"
 #include "game/GameSetting.h"
+#include "game/GameValidator.h"
 #include "objects/ConfigBuilding.h"
 #include "objects/ConfigCity.h"
 #include "objects/ConfigElement.h"
@@ -19,7 +20,6 @@
 namespace {
 
 // Far beyond any real game, and far enough from the end of an int for the formulas that use them.
-constexpr int MAX_LEVEL = 1000;
 constexpr int MAX_AMOUNT = 100'000'000;
 // Building an object takes time by the square of some of its lists.
 constexpr std::size_t MAX_SPELLS = 1000;
@@ -40,15 +40,16 @@ void RepairSpells(std::vector<Spell>& spells) {
         if constexpr (requires { spell.CoolDown; })
             Limit(spell.CoolDown);
         else if constexpr (requires { *spell.Level; })
-            spell.Level = spell.Level ? std::optional(std::clamp(*spell.Level, 0, MAX_LEVEL)) : std::nullopt;
+            spell.Level =
+                spell.Level ? std::optional(std::clamp(*spell.Level, 0, GameValidator::MAX_LEVEL)) : std::nullopt;
         else if constexpr (requires { spell.Level; })
-            Limit(spell.Level, 0, MAX_LEVEL);
+            Limit(spell.Level, 0, GameValidator::MAX_LEVEL);
     }
 }
 
 // For a unit's record and for a player's record of a hero alike.
 void RepairCareer(auto& career) {
-    Limit(career.Level, 0, MAX_LEVEL);
+    Limit(career.Level, 0, GameValidator::MAX_LEVEL);
     Limit(career.Exp);
     Limit(career.AdditionalUpgradePoint);
 }
@@ -128,7 +129,7 @@ Refusal ObjectValidator::Check(CityDataMapCreate& city) const {
 
 Refusal ObjectValidator::Check(CityDataVariable& city) const {
     Limit(city.Health);
-    Limit(city.Level, 0, MAX_LEVEL);
+    Limit(city.Level, 0, GameValidator::MAX_LEVEL);
     Limit(city.Exp);
     Limit(city.RecruitNumber);
     Limit(city.NonAttackTurn, -1);

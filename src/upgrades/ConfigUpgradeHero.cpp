@@ -21,7 +21,7 @@ constexpr std::array LIST_HERO_CHALLENGE_ABANDOM{ExpTurn_1,      ExpAttack_1,  E
                                                  TileSendCity_1, AttackHero_1, AttackMove_2};
 constexpr std::array LIST_VISION_ABANDOM{Vision_1, Vision_2, VisionAir_2};
 
-// The points on a board: Attack, Defend, Spe. They add up to SLOT_COUNT, six of them main.
+// The points on a board: Attack, Defend, Spe. They add up to HERO_BOARD_SLOTS, six of them main.
 struct PointCounts {
     EnumTable<Group, int, 3> Minor;
     EnumTable<Group, int, 3> Main;

@@ -37,8 +37,6 @@ struct UpgradeUnitHeroPositionNode {
 // numbered row by row.
 class ConfigUpgradeHero : public BaseSingleton<ConfigUpgradeHero> {
 public:
-    static constexpr int SLOT_COUNT = 36;
-
     ConfigUpgradeHero();
 
     const UpgradeUnitHeroPoint& GetUpgradePoint(UPGRADE_HERO_POINT point) const;

@@ -9,7 +9,7 @@
 namespace {
 
 // A board while it is drawn; null for a free slot.
-using WorkingBoard = std::array<const UpgradeUnitHeroPoint*, ConfigUpgradeHero::SLOT_COUNT>;
+using WorkingBoard = std::array<const UpgradeUnitHeroPoint*, HERO_BOARD_SLOTS>;
 
 int GetRandomPosition(bool isMain, const WorkingBoard& board, Random& random) {
     const auto holdsMain = [&](int slot) { return board[slot] && board[slot]->IsMain; };

@@ -12,7 +12,7 @@ using Points = std::vector<UPGRADE_HERO_POINT>;
 
 TEST_CASE("A board opens from its centre outwards") {
     const auto& boards = ManagerUpgradeHero::Instance();
-    std::vector<bool> chosen(ConfigUpgradeHero::SLOT_COUNT);
+    std::vector<bool> chosen(HERO_BOARD_SLOTS);
     CHECK(boards.GetCanBeUpgradePoint(chosen) == std::vector{11, 12, 17, 18, 23, 24});
     chosen[11] = true;
     CHECK(boards.GetCanBeUpgradePoint(chosen) == std::vector{5, 6, 10, 12, 17, 18, 23, 24});
@@ -60,7 +60,7 @@ TEST_CASE("A hero keeps its points through a load, and a reset takes them all ba
     const AttributeTable plain = hero.AllAttribute();
     const auto plainPassives = hero.DataVariable().SpellPassiveList;
 
-    for (int slot = 0; slot < ConfigUpgradeHero::SLOT_COUNT; ++slot) game.Control().Action.UpgradeUnitHero(hero, slot);
+    for (int slot = 0; slot < HERO_BOARD_SLOTS; ++slot) game.Control().Action.UpgradeUnitHero(hero, slot);
     const AttributeTable trained = hero.AllAttribute();
     const auto trainedPassives = hero.DataVariable().SpellPassiveList;
     CHECK(trained != plain);
