@@ -6,6 +6,7 @@
 #include "editor/MapEditor.h"
 #include "editor/MyEditorManager.h"
 #include "online/Identity.h"
+#include "upgrades/ConfigUpgradeUnitHammer.h"
 #include "upgrades/ManagerUpgradeKnowledge.h"
 
 namespace {
@@ -24,7 +25,7 @@ void AddMissingRows(std::optional<Table>& table, const Table& packaged) {
 
 void EditorControl::Initial() {
     ::GameSetting setting = MyEditorManager::GetDefaultGameSetting();
-    for (int i = 0; i < PLAYER_SLOTS; ++i) {
+    for (int i = 0; i < ::GameSetting::MAX_PLAYERS; ++i) {
         setting.ListPlayerSetting.push_back(
             {i, i > 0, static_cast<PLAYER_COLOR>(i + 1), "Human", NEW_MAP_GOLD, NEW_MAP_KNOWLEDGE, 0, 0});
     }
@@ -88,7 +89,7 @@ void EditorControl::SetPlayerKnowledgeData(int index, KnowledgeCell select, cons
 
 Array<int> EditorControl::GetPlayerUpgradeUnitHammer(int index, const std::string& unitType) const {
     Array<int> choices = m_Setting.ListPlayerSetting[index].UpgradeHammer.GetOr(unitType);
-    choices.resize(HAMMER_PRESET_SIZE, -1);
+    choices.resize(ConfigUpgradeUnitHammer::UNIT_MAX_LEVEL, -1);
     return choices;
 }
 

@@ -11,9 +11,6 @@
 // All of the edited map but its cells: the description, the setting, and the tools that work on the cells.
 class EditorControl {
 public:
-    static constexpr int PLAYER_SLOTS = 6;
-    static constexpr int HAMMER_PRESET_SIZE = 4;
-
     explicit EditorControl(MapEditor& map) : Action(*this, map), Stage(Action, map), m_Map(map) {}
     EditorControl(const EditorControl&) = delete;
 

@@ -71,6 +71,8 @@ struct PlayerObjectDataMapCreate {
 
 // Everything that defines a game before it starts. It is stored in every save game and every map file.
 struct GameSetting {
+    static constexpr int MAX_PLAYERS = 6;  // besides nature
+
     GAME_TYPE GameType{};
     WIN_CONDITION WinCondition{};
     GAME_DIFFICULTY Difficulty{};

@@ -4,11 +4,9 @@
 #include "core/ConfigWord.h"
 #include "core/ManagerGlobal.h"
 #include "core/ManagerInput.h"
-#include "core/ManagerLocalData.h"
 #include "core/ManagerScene.h"
 #include "core/ManagerUI.h"
 #include "editor/MyEditorManager.h"
-#include "engine/draw/Fonts.h"
 #include "engine/templates/Templates.h"
 #include "game/MyGameManager.h"
 #include "online/ManagerAntiAddiction.h"
@@ -39,10 +37,4 @@ Application::~Application() {
     MyGameManager::Instance().Clean();  // a computer player may still be thinking
     ManagerAntiAddiction::Instance().OnQuit();
     ManagerNet::Instance().Close();
-}
-
-void Application::ApplyLanguage() {
-    ConfigWord::Instance().Initial();
-    const GAME_LANGUAGE language = ManagerLocalData::Instance().GetLocalSetting().Language;
-    Fonts::Instance().UseTraditionalChinese(language == GAME_LANGUAGE::ChineseTradition);
 }

@@ -8,7 +8,4 @@ class Application : public Engine {
 public:
     explicit Application(const EngineOptions& options);
     ~Application();
-
-    // Texts and letter forms of the stored language, for all that is built from now on.
-    static void ApplyLanguage();
 };

@@ -10,7 +10,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
 #include "game/MyGameManager.h"
-#include "scenes/SkirmishChoice.h"
+#include "game/SkirmishChoice.h"
 #include "ui/common/AdvancedSet.h"
 #include "ui/common/BaseButton.h"
 #include "ui/play/PlayPictures.h"
@@ -79,7 +79,7 @@ public:
           m_Choice(ManagerLocalData::Instance().GetGameSetting()) {
         StartScene();
         for (const Arc& arc : ARCS) SetUpArc(arc);
-        for (int slot = 0; slot < SkirmishChoice::MAX_PLAYERS; ++slot) SetUpPlayer(slot);
+        for (int slot = 0; slot < GameSetting::MAX_PLAYERS; ++slot) SetUpPlayer(slot);
         SetUpButtons();
         UpdateView();
         SlidePlayers();
@@ -89,7 +89,7 @@ public:
     void UpdateView(const ViewParts& = {}) override {
         for (const Arc& arc : ARCS)
             for (int index = 0; index < SkirmishChoice::CHOICE_COUNT[arc.Selector]; ++index) ShowChoice(arc, index);
-        for (int slot = 0; slot < SkirmishChoice::MAX_PLAYERS; ++slot) ShowPlayer(slot);
+        for (int slot = 0; slot < GameSetting::MAX_PLAYERS; ++slot) ShowPlayer(slot);
 
         const int mapType = m_Choice.Index(MapType);
         m_Wheel.Get<Image>("Map").SetSprite(ManagerTexture::Instance().GetSprite(
@@ -184,7 +184,7 @@ private:
     void SlidePlayers() const {
         const Arc& arc = ARCS[Number];
         const float angle = GetAngle(Pointer(arc));
-        for (int slot = 0; slot < SkirmishChoice::MAX_PLAYERS; ++slot) {
+        for (int slot = 0; slot < GameSetting::MAX_PLAYERS; ++slot) {
             const float share = std::clamp((arc.AngleOf(slot - 1) - angle) / ROTATE_SINGLE, 0.f, 1.f);
             Node& row = PlayerRow(slot);
             row.SetLocalPosition({PLAYER_X[slot] - (1 - share) * PLAYER_MOVE, row.LocalPosition().y, 0});

@@ -13,7 +13,7 @@
 #include "online/ManagerNet.h"
 #include "progress/ConfigCampaign.h"
 #include "progress/ConfigChallenge.h"
-#include "scenes/Application.h"
+#include "ui/common/Language.h"
 
 namespace {
 
@@ -37,7 +37,7 @@ private:
         // A table is read when it is first asked for. These are asked for now, behind the logo.
         ConfigCampaign::Instance();
         ManagerLocalData::Instance().Init();
-        Application::ApplyLanguage();
+        ApplyLanguage();
         ConfigMapCreator::Instance();
         ManagerAudio::Instance().UpdateVolume();
         ManagerTexture::Instance().Init();

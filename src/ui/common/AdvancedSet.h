@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "core/BaseUI.h"
-#include "scenes/SkirmishChoice.h"
+#include "game/SkirmishChoice.h"
 
 // The tile styles and the switches of a skirmish. It edits a copy, which only its main button hands back.
 class AdvancedSet : public BaseUIPopUp {

@@ -6,8 +6,8 @@
 #include "core/ManagerUI.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/Text.h"
-#include "scenes/Application.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/Language.h"
 
 namespace {
 
@@ -85,7 +85,7 @@ private:
         ManagerAudio::Instance().UpdateVolume();
         Close();
         if (hasNewLanguage) {
-            Application::ApplyLanguage();
+            ApplyLanguage();
             ManagerScene::Instance().LoadScene("MainScene");
         }
         if (BaseUISceneControl* control = ManagerUI::Instance().UISceneControl()) control->OnSettingSaved();

@@ -11,8 +11,8 @@
 #include "engine/base/Numbers.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/InputField.h"
+#include "game/SkirmishChoice.h"
 #include "map/MapValidator.h"
-#include "scenes/SkirmishChoice.h"
 #include "ui/common/BaseButton.h"
 #include "ui/common/Confirm.h"
 #include "ui/editor/Cards.h"
@@ -173,7 +173,7 @@ private:
 
     int m_IndexType = 0;
     int m_IndexSize = SIZE_COUNT - 1;
-    std::array<PlayerObjectDataMapCreate, EditorControl::PLAYER_SLOTS> m_Slots;  // `Default` is no player
+    std::array<PlayerObjectDataMapCreate, GameSetting::MAX_PLAYERS> m_Slots;  // `Default` is no player
 };
 
 const RegisterPopUp<NewMap, RandomMap> REGISTER_NEW_MAP;

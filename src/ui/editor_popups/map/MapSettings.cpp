@@ -6,7 +6,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/widgets/InputField.h"
 #include "game/GameValidator.h"
-#include "scenes/SkirmishChoice.h"
+#include "game/SkirmishChoice.h"
 #include "ui/common/BaseButton.h"
 #include "ui/editor_popups/BaseEditorForm.h"
 

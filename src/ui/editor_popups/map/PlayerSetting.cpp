@@ -20,7 +20,7 @@ public:
     static constexpr POPUP_NAME NAME = POPUP_NAME::PlayerSetting;
 
     PlayerSetting() : BaseEditorForm(NAME) {
-        for (int i = 0; i < EditorControl::PLAYER_SLOTS; ++i) {
+        for (int i = 0; i < GameSetting::MAX_PLAYERS; ++i) {
             m_ListSlot.push_back(i < std::ssize(Stored()) ? Stored()[i] : NewSlot(i));
             TieRow(i);
         }
@@ -56,7 +56,7 @@ private:
         tie("AI", [](Slot& slot) { slot.IsAI = !slot.IsAI; });
         tie("Color", [](Slot& slot) { slot.Color = NextInCycle(EnumValues<PLAYER_COLOR>(), slot.Color); });
         tie("Race", [](Slot& slot) { slot.Race = NextInCycle(ConfigRace::LIST_RACE_EDITOR, slot.Race); });
-        tie("Team", [](Slot& slot) { slot.Team = slot.Team < EditorControl::PLAYER_SLOTS - 1 ? slot.Team + 1 : 0; });
+        tie("Team", [](Slot& slot) { slot.Team = slot.Team < GameSetting::MAX_PLAYERS - 1 ? slot.Team + 1 : 0; });
         OnClick(row.Child("PresetKnowledge"), [index] { OpenPresets<UpgradeKnowledgeEditor>(index); });
         OnClick(row.Child("PresetHammer"), [index] { OpenPresets<UpgradeUnitHammerEditor>(index); });
         for (const auto& [resource, amount] : RESOURCES)

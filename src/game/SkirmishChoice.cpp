@@ -1,4 +1,4 @@
-#include "scenes/SkirmishChoice.h"
+#include "game/SkirmishChoice.h"
 
 #include <algorithm>
 #include <set>
@@ -65,9 +65,9 @@ SkirmishChoice::SkirmishChoice(const LocalGameSetting& stored) {
         const int index = StoredOr(stored.ListGameSelect, defaults.ListGameSelect, selector);
         m_ListSelect[selector] = IsOffered(selector, index) ? index : defaults.ListGameSelect[selector];
     }
-    for (int slot = 0; slot < MAX_PLAYERS; ++slot) {
+    for (int slot = 0; slot < GameSetting::MAX_PLAYERS; ++slot) {
         auto [team, color, race] = StoredOr(stored.ListPlayer, defaults.ListPlayer, slot);
-        if (team < 0 || team >= MAX_PLAYERS) team = defaults.ListPlayer[slot].Team;
+        if (team < 0 || team >= GameSetting::MAX_PLAYERS) team = defaults.ListPlayer[slot].Team;
         if (!IsNamed(color) || color == PLAYER_COLOR::Default) color = defaults.ListPlayer[slot].Color;
         m_ListPlayerData[slot] = {team, slot != 0, color, race};
         KeepRaceIfOffered(m_ListPlayerData[slot]);

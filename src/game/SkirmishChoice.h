@@ -27,9 +27,8 @@ public:
     // The number of players is chosen as one less than it is.
     enum SELECTOR { MapType, Size, Difficulty, Number, SELECTOR_COUNT };
 
-    static constexpr int MAX_PLAYERS = 6;
     static constexpr const char* RANDOM_RACE = "None";
-    static constexpr std::array<int, SELECTOR_COUNT> CHOICE_COUNT{11, 6, 6, MAX_PLAYERS};
+    static constexpr std::array<int, SELECTOR_COUNT> CHOICE_COUNT{11, 6, 6, GameSetting::MAX_PLAYERS};
     static constexpr std::array DEFAULT_PLAYER_NUM{2, 2, 3, 4, 5, 6};  // by size
 
     static GAME_MAP_TYPE MapTypeAt(int index);
@@ -57,5 +56,5 @@ public:
 
 private:
     std::array<int, SELECTOR_COUNT> m_ListSelect{};
-    std::array<PlayerObjectDataMapCreate, MAX_PLAYERS> m_ListPlayerData;
+    std::array<PlayerObjectDataMapCreate, GameSetting::MAX_PLAYERS> m_ListPlayerData;
 };
