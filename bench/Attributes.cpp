@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "game/TestGame.h"
+#include "playtest/TestGame.h"
 
 // One read, averaged over the attributes that a blow asks for. Several of the passives answer them.
 static void ReadAttribute(benchmark::State& state) {

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "game/ManagerActionResult.h"
-#include "game/TestGame.h"
+#include "playtest/TestGame.h"
 #include "spells/ManagerSpellActive.h"
 
 // A hero with passives that answer attributes, rates and attacks strikes a warrior in formation, who strikes back.

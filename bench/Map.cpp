@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include "game/TestGame.h"
 #include "mapcreator/MapCreator.h"
+#include "playtest/TestGame.h"
 
 namespace {
 

@@ -11,8 +11,8 @@
 #include "map/HelperMap.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"
+#include "playtest/FixedSkirmish.h"
 #include "scenes/Application.h"
-#include "screens/FixedSkirmish.h"
 
 namespace {
 

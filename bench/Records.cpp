@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/SampleRecords.h"
+#include "playtest/SampleRecords.h"
 
 static void ReadFiveMegabytes(benchmark::State& state) {
     const std::string bytes = WriteRecords(MakeSampleWorld({225, 225}), OPTIONAL_FORM::Wrapped);

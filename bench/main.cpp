@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "ScratchFolder.h"
+#include "playtest/ScratchFolder.h"
 
 int main(int argc, char** argv) {
     const ScratchFolder folder;

@@ -1,8 +1,8 @@
 #define DOCTEST_CONFIG_IMPLEMENT
 #include <doctest/doctest.h>
 
-#include "ScratchFolder.h"
 #include "engine/base/Log.h"
+#include "playtest/ScratchFolder.h"
 
 int main(int argc, char** argv) {
     const ScratchFolder folder;

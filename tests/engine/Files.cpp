@@ -5,7 +5,7 @@
 #include <csignal>
 
 #include "ExpectedLog.h"
-#include "ScratchFolder.h"
+#include "playtest/ScratchFolder.h"
 
 TEST_CASE("A write that fails says so and leaves the old file") {
     const ScratchFolder folder;

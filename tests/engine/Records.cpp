@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "ExpectedLog.h"
-#include "SampleRecords.h"
 #include "engine/base/Random.h"
 #include "engine/records/Json.h"
 #include "engine/records/RecordStream.h"
+#include "playtest/SampleRecords.h"
 
 using namespace std::string_literals;
 

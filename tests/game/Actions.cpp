@@ -4,8 +4,8 @@
 #include "core/ManagerInput.h"
 #include "game/ConfigPrice.h"
 #include "game/ManagerNature.h"
-#include "game/TestGame.h"
 #include "objects/ManagerUnitData.h"
+#include "playtest/TestGame.h"
 
 namespace {
 

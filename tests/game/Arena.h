@@ -1,8 +1,8 @@
 #pragma once
 
-#include "TestGame.h"
 #include "game/ManagerActionResult.h"
 #include "objects/ConfigUnit.h"
+#include "playtest/TestGame.h"
 #include "spells/ManagerSpellActive.h"
 
 // A TestGame whose Warrior, Archer and Paladin have round numbers, no skills and no critical hits, so that blows can be

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "ExpectedLog.h"
-#include "TestGame.h"
 #include "game/ActionResult.h"
+#include "playtest/TestGame.h"
 
 using enum GAME_ATTRIBUTE;
 

@@ -1,16 +1,16 @@
 #include <doctest/doctest.h>
 
-#include "ScratchFolder.h"
 #include "ai/ConfigAI.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerLocalData.h"
 #include "core/ManagerUI.h"
 #include "game/GameValidator.h"
 #include "game/SaveGame.h"
-#include "game/TestGame.h"
+#include "playtest/ChallengeTrial.h"
+#include "playtest/ScratchFolder.h"
+#include "playtest/TestGame.h"
 #include "progress/GameControlModeChallenge.h"
 #include "progress/ManagerChallenge.h"
-#include "skirmish/ChallengeTrial.h"
 #include "upgrades/ConfigUpgradeKnowledge.h"
 
 namespace {

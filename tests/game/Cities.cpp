@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "TestGame.h"
 #include "core/ConfigRace.h"
 #include "objects/BaseElement.h"
 #include "objects/ConfigBuilding.h"
@@ -8,6 +7,7 @@
 #include "objects/HelperBuilding.h"
 #include "objects/HelperCity.h"
 #include "objects/Invariants.h"
+#include "playtest/TestGame.h"
 
 using enum GAME_ATTRIBUTE;
 

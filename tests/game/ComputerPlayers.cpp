@@ -8,7 +8,7 @@
 #include "objects/ConfigBuilding.h"
 #include "objects/ConfigCity.h"
 #include "objects/ConfigItem.h"
-#include "skirmish/Match.h"
+#include "playtest/Match.h"
 #include "upgrades/ConfigUpgradeUnitHammer.h"
 
 namespace {

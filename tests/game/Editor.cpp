@@ -1,7 +1,6 @@
 #include <doctest/doctest.h>
 
 #include "ExpectedLog.h"
-#include "ScratchFolder.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerUI.h"
 #include "editor/ConfigEditorMap.h"
@@ -9,6 +8,7 @@
 #include "editor/MyEditorManager.h"
 #include "engine/base/Random.h"
 #include "engine/records/RecordFile.h"
+#include "playtest/ScratchFolder.h"
 
 namespace {
 

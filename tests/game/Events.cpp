@@ -2,15 +2,15 @@
 
 #include <deque>
 
-#include "ScratchFolder.h"
 #include "events/ConfigGameEvent.h"
 #include "events/HelperGameEvent.h"
 #include "game/ActionResult.h"
-#include "game/ForceEvent.h"
 #include "game/PlayScreen.h"
 #include "game/SaveGame.h"
-#include "game/TestGame.h"
 #include "objects/Invariants.h"
+#include "playtest/ForceEvent.h"
+#include "playtest/ScratchFolder.h"
+#include "playtest/TestGame.h"
 #include "progress/ConfigCampaign.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "TestGame.h"
+#include "playtest/TestGame.h"
 #include "upgrades/ConfigUpgradeGod.h"
 #include "upgrades/ManagerUpgradeGod.h"
 

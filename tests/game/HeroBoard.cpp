@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "ScratchFolder.h"
-#include "TestGame.h"
+#include "playtest/ScratchFolder.h"
+#include "playtest/TestGame.h"
 #include "upgrades/ConfigUpgradeHero.h"
 #include "upgrades/ManagerUpgradeHero.h"
 

@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
 #include "ExpectedLog.h"
-#include "ScratchFolder.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerLocalData.h"
 #include "engine/base/Strings.h"
 #include "engine/records/RecordFile.h"
+#include "playtest/ScratchFolder.h"
 
 namespace {
 

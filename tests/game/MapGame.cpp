@@ -4,12 +4,12 @@
 #include <functional>
 
 #include "ExpectedLog.h"
-#include "TestGame.h"
 #include "core/ConfigRace.h"
 #include "game/PlayScreen.h"
 #include "map/BaseTile.h"
 #include "map/MapValidator.h"
 #include "objects/BaseElement.h"
+#include "playtest/TestGame.h"
 
 namespace {
 

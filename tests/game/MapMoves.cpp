@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <thread>
 
-#include "TestGame.h"
 #include "map/BaseTile.h"
+#include "playtest/TestGame.h"
 
 namespace {
 

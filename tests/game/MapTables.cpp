@@ -4,12 +4,12 @@
 
 #include <limits>
 
-#include "ScratchFolder.h"
-#include "TestGame.h"
 #include "core/NormalFunction.h"
 #include "engine/base/Log.h"
 #include "engine/base/Strings.h"
 #include "objects/Invariants.h"
+#include "playtest/ScratchFolder.h"
+#include "playtest/TestGame.h"
 #include "spells/ManagerSpellActive.h"
 #include "spells/ManagerSpellAttribute.h"
 #include "spells/ManagerSpellAura.h"

@@ -5,7 +5,7 @@
 #include <cmath>
 
 #include "ExpectedLog.h"
-#include "TestGame.h"
+#include "playtest/TestGame.h"
 
 TEST_CASE("What a file has of unknown spells, buffs, items and buildings is dropped, and the rest is kept") {
     TestGame game;

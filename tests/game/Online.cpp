@@ -1,11 +1,9 @@
 #include "ExpectedLog.h"
-#include "ScratchFolder.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerLocalData.h"
 #include "core/ManagerUI.h"
 #include "engine/base/Strings.h"
 #include "engine/records/RecordFile.h"
-#include "game/TestGame.h"
 #include "game/TestService.h"
 #include "online/DownloadedMap.h"
 #include "online/ManagerAntiAddiction.h"
@@ -13,6 +11,8 @@
 #include "online/Utils.h"
 #include "online/requests/NetworkModel.h"
 #include "online/transport/ByteStream.h"
+#include "playtest/ScratchFolder.h"
+#include "playtest/TestGame.h"
 
 using namespace std::string_literals;
 

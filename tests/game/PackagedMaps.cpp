@@ -12,13 +12,13 @@
 #include "editor/TriggerEffects.h"
 #include "engine/Files.h"
 #include "engine/base/Strings.h"
-#include "game/ChooseBattle.h"
 #include "game/PlayScreen.h"
-#include "game/TestGame.h"
 #include "objects/HelperUnit.h"
+#include "playtest/Battle.h"
+#include "playtest/ChooseBattle.h"
+#include "playtest/TestGame.h"
 #include "progress/ConfigCampaign.h"
 #include "progress/ManagerCampaign.h"
-#include "skirmish/Battle.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "core/ManagerLocalData.h"
-#include "game/TestGame.h"
+#include "playtest/TestGame.h"
 #include "progress/ManagerAchievement.h"
 #include "progress/ManagerCampaign.h"
 #include "progress/ManagerTeach.h"

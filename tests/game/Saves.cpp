@@ -1,14 +1,14 @@
 #include <doctest/doctest.h>
 
 #include "ExpectedLog.h"
-#include "ScratchFolder.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerLocalData.h"
 #include "core/ManagerUI.h"
 #include "game/SaveGame.h"
-#include "game/TestGame.h"
 #include "map/MapValidator.h"
-#include "skirmish/Trials.h"
+#include "playtest/ScratchFolder.h"
+#include "playtest/TestGame.h"
+#include "playtest/Trials.h"
 
 namespace {
 

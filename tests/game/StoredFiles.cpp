@@ -8,14 +8,14 @@
 #include <set>
 #include <sstream>
 
-#include "ScratchFolder.h"
 #include "core/ManagerLocalData.h"
 #include "editor/ConfigEditorMap.h"
 #include "engine/records/RecordFile.h"
 #include "engine/records/RecordStream.h"
 #include "engine/records/RecordType.h"
 #include "game/SaveGame.h"
-#include "game/TestGame.h"
+#include "playtest/ScratchFolder.h"
+#include "playtest/TestGame.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "ExpectedLog.h"
 #include "engine/records/RecordFile.h"
-#include "game/TestGame.h"
+#include "playtest/TestGame.h"
 
 namespace {
 

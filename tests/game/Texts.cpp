@@ -6,7 +6,6 @@
 #include <filesystem>
 #include <set>
 
-#include "ScratchFolder.h"
 #include "buffs/BuffIds.h"
 #include "core/ConfigRace.h"
 #include "core/EncyclopediaSections.h"
@@ -19,6 +18,7 @@
 #include "objects/ConfigCity.h"
 #include "objects/ConfigItem.h"
 #include "objects/ConfigUnit.h"
+#include "playtest/ScratchFolder.h"
 #include "progress/ConfigAchievement.h"
 #include "progress/GameControlStatistic.h"
 #include "progress/ManagerTeach.h"

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "ExpectedLog.h"
-#include "game/TestGame.h"
+#include "playtest/TestGame.h"
 #include "progress/ManagerAchievement.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include <doctest/doctest.h>
 
-#include "TestGame.h"
 #include "engine/base/Strings.h"
 #include "game/PlayScreen.h"
 #include "objects/ConfigUnit.h"
@@ -8,6 +7,7 @@
 #include "objects/Invariants.h"
 #include "objects/ManagerItem.h"
 #include "objects/ManagerUnitData.h"
+#include "playtest/TestGame.h"
 
 using enum GAME_ATTRIBUTE;
 

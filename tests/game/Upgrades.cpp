@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "ExpectedLog.h"
-#include "ScratchFolder.h"
-#include "TestGame.h"
 #include "game/ConfigDamage.h"
 #include "objects/ManagerUnitData.h"
+#include "playtest/ScratchFolder.h"
+#include "playtest/TestGame.h"
 #include "spells/ManagerSpellActive.h"
 #include "upgrades/ConfigUpgradeKnowledge.h"
 #include "upgrades/ConfigUpgradeUnitHammer.h"

@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
-#include "ScratchFolder.h"
 #include "ai/ConfigAI.h"
 #include "core/ManagerLocalData.h"
 #include "game/ConfigPrice.h"
-#include "game/TestGame.h"
 #include "objects/ConfigBuilding.h"
+#include "playtest/ScratchFolder.h"
+#include "playtest/TestGame.h"
 #include "ui/play/ConfigAdvisor.h"
 #include "ui/play/ManagerAdvisor.h"
 #include "upgrades/ConfigUpgradeKnowledge.h"

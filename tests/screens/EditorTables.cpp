@@ -4,7 +4,7 @@
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/ScrollView.h"
-#include "game/TestGame.h"
+#include "playtest/TestGame.h"
 #include "screens/TestApplication.h"
 #include "ui/play/UIScenePlay.h"
 #include "upgrades/ManagerUpgradeKnowledge.h"

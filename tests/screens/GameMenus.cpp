@@ -4,10 +4,10 @@
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Text.h"
-#include "game/ForceEvent.h"
 #include "game/SaveGame.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/ManagerItem.h"
+#include "playtest/ForceEvent.h"
 #include "screens/TestApplication.h"
 #include "ui/play_popups/GameEvent.h"
 

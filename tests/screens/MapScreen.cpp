@@ -1,8 +1,8 @@
 #include "ExpectedLog.h"
 #include "engine/figures/Figure.h"
 #include "engine/widgets/Text.h"
-#include "game/TestGame.h"
 #include "objects/BaseElement.h"
+#include "playtest/TestGame.h"
 #include "screens/TestApplication.h"
 #include "ui/play/UIScenePlay.h"
 

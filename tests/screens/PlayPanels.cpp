@@ -4,7 +4,7 @@
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/Text.h"
 #include "game/ConfigPrice.h"
-#include "game/TestGame.h"
+#include "playtest/TestGame.h"
 #include "screens/TestApplication.h"
 #include "ui/common/Confirm.h"
 #include "ui/play/InfoDamage.h"

@@ -4,12 +4,12 @@
 #include "editor/MyEditorManager.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
-#include "game/TestGame.h"
 #include "game/TestService.h"
 #include "online/Identity.h"
 #include "online/ManagerAntiAddiction.h"
 #include "online/ManagerNet.h"
 #include "online/messages/Protobuf.h"
+#include "playtest/TestGame.h"
 #include "screens/TestApplication.h"
 
 namespace {

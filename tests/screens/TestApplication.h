@@ -4,13 +4,13 @@
 
 #include <string>
 
-#include "ScratchFolder.h"
 #include "core/ManagerLocalData.h"
 #include "core/ManagerScene.h"
 #include "engine/Robot.h"
 #include "engine/scene/Stage.h"
+#include "playtest/FixedSkirmish.h"
+#include "playtest/ScratchFolder.h"
 #include "scenes/Application.h"
-#include "screens/FixedSkirmish.h"
 
 // The whole game without a window, in an empty user folder, with a robot at the mouse. It is in the boot scene.
 class TestApplication : private ScratchFolder, public Robot {

@@ -5,7 +5,7 @@
 #include "engine/base/Strings.h"
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/InputField.h"
-#include "game/TestGame.h"
+#include "playtest/TestGame.h"
 #include "screens/TestApplication.h"
 #include "ui/editor/EditorMapView.h"
 #include "ui/editor/UISceneEditor.h"

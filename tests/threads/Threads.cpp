@@ -1,10 +1,10 @@
 // `./check` builds these with the thread sanitizer, which fails them at the first race.
 
-#include "game/TestGame.h"
 #include "game/TestService.h"
 #include "online/ManagerNet.h"
 #include "online/requests/NetworkModel.h"
-#include "skirmish/Match.h"
+#include "playtest/Match.h"
+#include "playtest/TestGame.h"
 
 TEST_CASE("Computer players think, and are left thinking, beside the game") { CHECK(LeaveComputerTurns(5, 1) > 0); }
 

@@ -20,7 +20,7 @@
 #include "game/MyGameManager.h"
 #include "map/MapGame.h"
 #include "objects/BaseUnit.h"
-#include "skirmish/Trials.h"
+#include "playtest/Trials.h"
 #include "ui/editor/EditorMapView.h"
 #include "ui/editor/UISceneEditor.h"
 #include "ui/play/UIScenePlay.h"

@@ -3,11 +3,11 @@
 #include <functional>
 #include <string>
 
-#include "ScratchFolder.h"
 #include "core/PopUpName.h"
 #include "engine/Robot.h"
 #include "engine/base/Log.h"
 #include "map/RowCol.h"
+#include "playtest/ScratchFolder.h"
 #include "scenes/Application.h"
 
 struct SessionOptions {

@@ -8,9 +8,9 @@
 #include "engine/scene/Node.h"
 #include "game/MyGameManager.h"
 #include "game/SaveGame.h"
+#include "playtest/SaveValues.h"
 #include "progress/GameControlModeChallenge.h"
 #include "progress/ManagerAchievement.h"
-#include "skirmish/SaveValues.h"
 
 namespace {
 

@@ -7,7 +7,6 @@
 #include <string_view>
 #include <vector>
 
-#include "ScratchFolder.h"
 #include "core/ManagerLocalData.h"
 #include "core/ManagerScene.h"
 #include "core/ManagerUI.h"
@@ -18,10 +17,11 @@
 #include "engine/scene/Stage.h"
 #include "engine/templates/Templates.h"
 #include "engine/templates/TextCheck.h"
-#include "game/ChooseBattle.h"
-#include "game/ForceEvent.h"
+#include "playtest/ChooseBattle.h"
+#include "playtest/FixedSkirmish.h"
+#include "playtest/ForceEvent.h"
+#include "playtest/ScratchFolder.h"
 #include "scenes/Application.h"
-#include "screens/FixedSkirmish.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "map/HexGeometry.h"
 #include "mapcreator/MapCreator.h"
 #include "objects/ConfigUnit.h"
-#include "skirmish/Options.h"
+#include "playtest/Options.h"
 
 namespace {
 

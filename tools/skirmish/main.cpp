@@ -4,20 +4,20 @@
 #include <fstream>
 #include <iostream>
 
-#include "ScratchFolder.h"
 #include "core/ManagerUI.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
-#include "game/TestGame.h"
+#include "playtest/Battle.h"
+#include "playtest/ChallengeTrial.h"
+#include "playtest/Match.h"
+#include "playtest/Options.h"
+#include "playtest/ScratchFolder.h"
+#include "playtest/TestGame.h"
+#include "playtest/Trials.h"
 #include "progress/ConfigCampaign.h"
-#include "skirmish/Battle.h"
-#include "skirmish/ChallengeTrial.h"
 #include "skirmish/MapPicture.h"
 #include "skirmish/MapSurvey.h"
-#include "skirmish/Match.h"
-#include "skirmish/Options.h"
-#include "skirmish/Trials.h"
 
 namespace {
 

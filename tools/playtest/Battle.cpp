@@ -1,4 +1,4 @@
-#include "skirmish/Battle.h"
+#include "playtest/Battle.h"
 
 #include <algorithm>
 #include <set>
@@ -7,12 +7,12 @@
 #include "ai/ConfigAI.h"
 #include "editor/TriggerEffects.h"
 #include "engine/base/Format.h"
-#include "game/ChooseBattle.h"
 #include "game/SaveGame.h"
-#include "game/TestGame.h"
 #include "objects/HelperUnit.h"
+#include "playtest/ChooseBattle.h"
+#include "playtest/Match.h"
+#include "playtest/TestGame.h"
 #include "progress/ConfigCampaign.h"
-#include "skirmish/Match.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "skirmish/Options.h"
+#include "playtest/Options.h"
 
 #include <algorithm>
 #include <sstream>

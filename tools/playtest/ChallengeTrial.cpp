@@ -1,11 +1,11 @@
-#include "skirmish/ChallengeTrial.h"
+#include "playtest/ChallengeTrial.h"
 
 #include "ai/BaseAI.h"
 #include "engine/base/Format.h"
-#include "game/TestGame.h"
+#include "playtest/Match.h"
+#include "playtest/TestGame.h"
+#include "playtest/Trials.h"
 #include "progress/GameControlModeChallenge.h"
-#include "skirmish/Match.h"
-#include "skirmish/Trials.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "skirmish/Orders.h"
+#include "playtest/Orders.h"
 
 #include "game/ConfigPrice.h"
 #include "game/MyGameManager.h"

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/base/Random.h"
-#include "skirmish/Orders.h"
+#include "playtest/Orders.h"
 
 // How many orders of each kind were given.
 using Tally = std::map<ORDER_KIND, int>;

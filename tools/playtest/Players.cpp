@@ -1,9 +1,9 @@
-#include "skirmish/Players.h"
+#include "playtest/Players.h"
 
 #include <algorithm>
 #include <climits>
 
-#include "game/TestGame.h"
+#include "playtest/TestGame.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "skirmish/Trials.h"
+#include "playtest/Trials.h"
 
 #include <stdexcept>
 
@@ -6,13 +6,13 @@
 #include "engine/Files.h"
 #include "engine/base/Log.h"
 #include "engine/records/RecordFile.h"
-#include "game/ForceEvent.h"
 #include "game/PlayScreen.h"
 #include "game/SaveGame.h"
-#include "game/TestGame.h"
 #include "mapcreator/MapCreator.h"
 #include "objects/Invariants.h"
-#include "skirmish/SaveValues.h"
+#include "playtest/ForceEvent.h"
+#include "playtest/SaveValues.h"
+#include "playtest/TestGame.h"
 
 namespace {
 

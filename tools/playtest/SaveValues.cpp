@@ -1,4 +1,4 @@
-#include "skirmish/SaveValues.h"
+#include "playtest/SaveValues.h"
 
 #include <algorithm>
 #include <climits>

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "skirmish/Options.h"
+#include "playtest/Options.h"
 
 struct TurnTime {
     int Units = 0;  // that the player had when the turn began

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "skirmish/Players.h"
+#include "playtest/Players.h"
 
 class Random;
 struct EditorDataVariable;

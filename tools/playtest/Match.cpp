@@ -1,4 +1,4 @@
-#include "skirmish/Match.h"
+#include "playtest/Match.h"
 
 #include <sys/resource.h>
 
@@ -14,9 +14,9 @@
 #include "engine/base/Format.h"
 #include "engine/records/RecordFile.h"
 #include "game/SaveGame.h"
-#include "game/TestGame.h"
 #include "objects/ConfigUnit.h"
-#include "skirmish/Trials.h"
+#include "playtest/TestGame.h"
+#include "playtest/Trials.h"
 
 namespace {
 
