@@ -21,17 +21,6 @@ constexpr int POPULATION_BUILD_FIRST = 90;  // with a larger army, buildings com
 constexpr int POPULATION_MARGIN = 5;
 constexpr int MAX_RECRUITS = 15;
 
-// The cities that offer another people's units.
-struct Camp {
-    const char* CityType;
-    const char* Race;
-    bool HasHeroes = false;
-};
-constexpr Camp CAMPS[]{{"OceanCastle", "Ocean", true},
-                       {"MercenaryCamp", "Mercenary"},
-                       {"DragonNest", "Dragon"},
-                       {"ElementCave", "Element"}};
-
 // A building that is worth as much as the castle's area has cities of a type.
 struct AreaBuilding {
     const char* CityType;
@@ -144,10 +133,10 @@ std::vector<std::string> BaseAI::GetMyUnitList(bool needHero) const {
     add(races.GetUnitList(race));
 
     const std::vector<std::string> held = HelperMap::GetPlayerRecruitCityTypeList(m_PlayerIndex);
-    for (const Camp& camp : CAMPS) {
-        if (!ListContains(held, camp.CityType)) continue;
-        add(races.GetUnitList(camp.Race));
-        if (needHero && camp.HasHeroes) add(races.GetHeroList(camp.Race));
+    for (const auto& [cityType, people] : ConfigCity::LIST_RECRUIT_CITY) {
+        if (!ListContains(held, cityType)) continue;
+        add(races.GetUnitList(people));
+        if (needHero && ConfigCity::IsCastle(cityType)) add(races.GetHeroList(people));
     }
     return types;
 }

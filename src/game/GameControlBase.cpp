@@ -40,7 +40,7 @@ void CheckLastToFirst(std::vector<Object*> objects, GAME_TURN_CHECK check, int p
 
 bool KeepsOwnerInGame(const BaseCity& city, WIN_CONDITION condition) {
     const std::string& type = city.Info().CityType;
-    if (condition == WIN_CONDITION::AllCastle) return type == "Castle" || type == "OceanCastle";
+    if (condition == WIN_CONDITION::AllCastle) return ConfigCity::IsCastle(type);
     if (condition == WIN_CONDITION::Capital) return type == "Castle" && city.CheckBuilding("Palace");
     return city.Info().IsRecruit;
 }

@@ -47,7 +47,7 @@ int GetUnitNumber() {
 int GetCastleNumber() {
     return static_cast<int>(std::ranges::count_if(CurrentMap().AllCity(), [](const BaseCity* city) {
         const CityDataVariable& data = city->DataVariable();
-        return data.Color == PLAYER_COLOR::Default && (data.CityType == "Castle" || data.CityType == "OceanCastle");
+        return data.Color == PLAYER_COLOR::Default && ConfigCity::IsCastle(data.CityType);
     }));
 }
 

@@ -16,9 +16,11 @@
 namespace {
 
 constexpr int MAX_SEARCH_RADIUS = 7;
-constexpr std::array SPECIAL_RECRUIT_CITIES{"MercenaryCamp", "OceanCastle", "DragonNest", "DwarfCave", "ElementCave"};
 
 const MapGame& Map() { return MapGame::Current(); }
+
+// A dwarf cave counts as well, though it offers nobody.
+bool IsRecruitCity(const std::string& type) { return type == "DwarfCave" || ConfigCity::GetRecruitRace(type); }
 
 const BaseUnit* GetNoticedUnit(RowCol cell, bool needInvisible) {
     const BaseUnit* unit = Map().GetUnitInRowCol(cell);
@@ -112,8 +114,7 @@ int HelperMap::GetUnitAttributeChangeForTile(const BaseUnit& unit, RowCol cell, 
     int change = unit.TileAttributeTable()[block.Terrain.TileType].GetOr(attribute);
     if (const BaseCity* city = block.City) {
         const int walls = unit.TileAttributeTable()[TILE_TYPE::City].GetOr(attribute);
-        const std::string& type = city->Info().CityType;
-        if (walls != 0 && (type == "Castle" || type == "OceanCastle")) change += walls;
+        if (walls != 0 && ConfigCity::IsCastle(city->Info().CityType)) change += walls;
         if (city->PlayerIndex() == unit.PlayerIndex() && !CurrentGame().Player.IsNaturePlayer(unit.PlayerIndex())) {
             change += city->DicAttributeChange()[attribute];
         }
@@ -178,7 +179,7 @@ std::vector<std::string> HelperMap::GetPlayerRecruitCityTypeList(int playerIndex
     std::vector<std::string> types;
     for (const BaseCity* city : Map().AllCity()) {
         const std::string& type = city->Info().CityType;
-        if (city->PlayerIndex() != playerIndex || std::ranges::count(SPECIAL_RECRUIT_CITIES, type) == 0) continue;
+        if (city->PlayerIndex() != playerIndex || !IsRecruitCity(type)) continue;
         if (!city->IsInAlert() && std::ranges::count(types, type) == 0) types.push_back(type);
     }
     return types;

@@ -14,8 +14,6 @@ constexpr int MAX_DANGER = 3;
 constexpr int ROLL_RANGE = 9900;  // divides evenly into hundredths and into the 99 outcomes of a reef draw
 constexpr int MAX_PATCH = 9;      // cells
 
-bool IsCastleType(const std::string& cityType) { return cityType == "Castle" || cityType == "OceanCastle"; }
-
 bool IsSurroundedBySea(GAME_MAP_TYPE type) {
     return type == GAME_MAP_TYPE::Pangaea || type == GAME_MAP_TYPE::Island || type == GAME_MAP_TYPE::Continent;
 }
@@ -165,7 +163,7 @@ void MapCreatorTile::GrowAreas() {
         for (std::size_t i = 0; i < frontiers.size(); ++i) {
             const RowCol city = m_Draft.ListCity[i];
             frontiers[i] = TileBelongSpread(city, frontiers[i]);
-            if (!IsCastleType(m_Draft.CityType(city))) frontiers[i].clear();
+            if (!ConfigCity::IsCastle(m_Draft.CityType(city))) frontiers[i].clear();
         }
     }
 }
@@ -223,10 +221,10 @@ void MapCreatorTile::TileTypeStage() {
 void MapCreatorTile::CheckAroundTile() {
     for (const auto& [owner, area] : m_Draft.DicArea) {
         const std::string& type = m_Draft.CityType(owner);
-        if (!IsCastleType(type)) continue;
+        if (!ConfigCity::IsCastle(type)) continue;
         for (const auto& [other, around] : area.DicAround) {
             const std::string& otherType = m_Draft.CityType(other);
-            if (!IsCastleType(otherType)) continue;
+            if (!ConfigCity::IsCastle(otherType)) continue;
             // Islands are small enough as they are.
             const bool isOpen = type != otherType || (type == "Castle" && !around.HasRoad);
             if (isOpen && m_Draft.Type.MapType == GAME_MAP_TYPE::Island) continue;

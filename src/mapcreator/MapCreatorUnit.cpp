@@ -48,11 +48,9 @@ std::string GetGarrisonType(const InfoDataMapCreate& draft, RowCol city) {
         return ConfigRace::Instance().GetDataConstant(ofRace).DefendUnit[ofTier];
     };
     if (cityType == "Castle") return defenders(race, tier)[0];
-    if (cityType == "OceanCastle") return defenders("Ocean", tier)[0];
     if (cityType == "OceanTown") return defenders("Ocean", tier)[1];
-    if (cityType == "MercenaryCamp") return defenders("Mercenary", 0)[0];
-    if (cityType == "DragonNest") return defenders("Dragon", 0)[0];
-    if (cityType == "ElementCave") return defenders("Element", 0)[0];
+    if (const char* people = ConfigCity::GetRecruitRace(cityType))
+        return defenders(people, ConfigCity::IsCastle(cityType) ? tier : 0)[0];
     if (cityType == "OceanTemple" || cityType == "OceanStatue") return "Shark";
     if (std::ranges::find(GUARDED_BY_GIANT, cityType) != GUARDED_BY_GIANT.end()) return "DefenderBig";
     return defenders(race, tier)[1];

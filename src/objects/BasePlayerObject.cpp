@@ -28,11 +28,12 @@ namespace {
 // Whether some city offers the type to this race in any case.
 bool IsOnOffer(const std::string& unitType, const std::string& race) {
     const ConfigRace& races = ConfigRace::Instance();
-    for (const char* seller : {race.c_str(), "Mercenary", "Ocean"}) {
-        if (ListContains(races.GetUnitList(seller), unitType)) return true;
-        if (ListContains(races.GetHeroList(seller), unitType)) return true;
-    }
-    return ListContains(races.GetUnitList("Dragon"), unitType) || ListContains(races.GetUnitList("Element"), unitType);
+    const auto isUnitOf = [&](const std::string& people) { return ListContains(races.GetUnitList(people), unitType); };
+    const auto isHeroOf = [&](const std::string& people) { return ListContains(races.GetHeroList(people), unitType); };
+    if (isUnitOf(race) || isHeroOf(race) || isHeroOf("Mercenary")) return true;
+    return std::ranges::any_of(ConfigCity::LIST_RECRUIT_CITY, [&](const RecruitCity& city) {
+        return isUnitOf(city.Race) || (ConfigCity::IsCastle(city.CityType) && isHeroOf(city.Race));
+    });
 }
 
 }  // namespace

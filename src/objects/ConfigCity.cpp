@@ -56,6 +56,16 @@ ConfigCity::Table ConfigCity::CreateTable(std::string_view json) {
     return BuildTable(json, &CityDataJson::CityType, ToCityRow);
 }
 
+const char* ConfigCity::GetRecruitRace(std::string_view cityType) {
+    for (const RecruitCity& city : LIST_RECRUIT_CITY)
+        if (city.CityType == cityType) return city.Race;
+    return nullptr;
+}
+
+const char* ConfigCity::GetRecruitCityType(std::string_view race) {
+    return std::ranges::find(LIST_RECRUIT_CITY, race, &RecruitCity::Race)->CityType;
+}
+
 const std::vector<GAME_ATTRIBUTE>& ConfigCity::GetAllCityAttribute() {
     using enum GAME_ATTRIBUTE;
     static const std::vector<GAME_ATTRIBUTE> shown{Population,        Vision,        Health,        Regenaration,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -34,11 +35,23 @@ struct CityDataConstant {
            IsSingleArea, IsBuilding, StandTile, StandStyle, DicAttribute, DicAttributeChange, SpellAura)
 };
 
+// A city type that offers a people of its own to whoever holds it: a castle with their heroes, a camp without.
+struct RecruitCity {
+    const char* CityType;
+    const char* Race;
+};
+
 // The city types of "CityData.json". The table of the map in play or in the editor, if it has one, stands in for the
 // packaged one as a whole.
 class ConfigCity : public BaseSingleton<ConfigCity> {
 public:
     using Table = OrderedMap<std::string, CityDataConstant>;
+
+    // The order in which the peoples are listed.
+    static constexpr std::array<RecruitCity, 4> LIST_RECRUIT_CITY{{{"OceanCastle", "Ocean"},
+                                                                   {"MercenaryCamp", "Mercenary"},
+                                                                   {"DragonNest", "Dragon"},
+                                                                   {"ElementCave", "Element"}}};
 
     static constexpr int HEALTH_PER_LEVEL = 50;
     static constexpr int REG_PER_LEVEL = 5;
@@ -50,6 +63,13 @@ public:
 
     // Throws std::runtime_error, naming the row, if the text is faulty.
     static Table CreateTable(std::string_view json);
+
+    // On land or at sea.
+    static bool IsCastle(std::string_view cityType) { return cityType == "Castle" || cityType == "OceanCastle"; }
+    // Null for a city that offers no people of its own.
+    static const char* GetRecruitRace(std::string_view cityType);
+    // Where a people of `LIST_RECRUIT_CITY` is recruited.
+    static const char* GetRecruitCityType(std::string_view race);
 
     // The attributes that a city's sheet lists.
     static const std::vector<GAME_ATTRIBUTE>& GetAllCityAttribute();

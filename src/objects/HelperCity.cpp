@@ -14,14 +14,6 @@
 
 namespace {
 
-// A city that recruits the units of one neutral race. A castle with a mercenary camp recruits them too, as long as its
-// owner holds such a city.
-struct Outpost {
-    const char* CityType;
-    const char* Race;
-};
-constexpr Outpost OUTPOSTS[] = {{"MercenaryCamp", "Mercenary"}, {"ElementCave", "Element"}, {"DragonNest", "Dragon"}};
-
 bool IsUnitOf(const std::string& race, const std::string& unitType) {
     return ListContains(ConfigRace::Instance().GetUnitList(race), unitType);
 }
@@ -38,14 +30,15 @@ bool HoldsCity(int playerIndex, std::string_view cityType) {
     });
 }
 
+// A castle with a mercenary camp also recruits the people of the camps that its owner holds.
 bool CanCastleRecruit(const BaseCity& castle, const std::string& unitType) {
     const BasePlayerObject& owner = OwnerOf(castle);
     if (IsUnitOf(owner.DataVariable().Race, unitType) || ListContains(owner.GetMyHeroCreateList(), unitType))
         return true;
     if (IsHeroOf("Mercenary", unitType) || unitType == "MartialArtist") return true;
     if (!castle.CheckBuilding("MercenaryCamp")) return false;
-    for (const Outpost& outpost : OUTPOSTS) {
-        if (IsUnitOf(outpost.Race, unitType)) return HoldsCity(owner.PlayerIndex(), outpost.CityType);
+    for (const auto& [camp, race] : ConfigCity::LIST_RECRUIT_CITY) {
+        if (!ConfigCity::IsCastle(camp) && IsUnitOf(race, unitType)) return HoldsCity(owner.PlayerIndex(), camp);
     }
     return false;
 }
@@ -95,14 +88,12 @@ bool HelperCity::CanCityRecruitUnitType(const BaseCity& city, const std::string&
                                         const UnitDataConstant& row) {
     const std::string& cityType = city.Info().CityType;
     if (cityType == "Castle") return CanCastleRecruit(city, unitType);
-    if (cityType == "OceanCastle") {
-        return IsUnitOf("Ocean", unitType) || IsHeroOf("Ocean", unitType) ||
-               (row.Race == "Ocean" && ListContains(OwnerOf(city).GetMyHeroCreateList(), unitType));
-    }
-    for (const Outpost& outpost : OUTPOSTS) {
-        if (cityType == outpost.CityType) return IsUnitOf(outpost.Race, unitType);
-    }
-    return false;
+    const char* race = ConfigCity::GetRecruitRace(cityType);
+    if (!race) return false;
+    if (IsUnitOf(race, unitType)) return true;
+    return ConfigCity::IsCastle(cityType) &&
+           (IsHeroOf(race, unitType) ||
+            (row.Race == race && ListContains(OwnerOf(city).GetMyHeroCreateList(), unitType)));
 }
 
 bool HelperCity::CheckCityRecruitNumber(const BaseCity& city, int playerIndex) {

@@ -8,6 +8,7 @@
 #include "map/MapGame.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
+#include "objects/Lists.h"
 #include "objects/ManagerUnitData.h"
 #include "upgrades/ConfigUpgradeUnitHammer.h"
 #include "upgrades/ConfigUpgradeUnitSpe.h"
@@ -55,9 +56,11 @@ void UpgradeUnit(BaseUnit& unit, const UpgradeUnitHammerNode& node) {
 
 std::vector<std::string> ManagerUpgradeUnitHammer::GetHammerUnitList(const std::string& race) const {
     std::vector<std::string> unitTypes;
-    for (const char* group : {race.c_str(), "Ocean", "Mercenary", "Dragon", "Element"})
-        for (const std::string& unitType : ConfigRace::Instance().GetUnitList(group))
-            if (std::ranges::find(unitTypes, unitType) == unitTypes.end()) unitTypes.push_back(unitType);
+    const auto add = [&unitTypes](const std::string& people) {
+        for (const std::string& unitType : ConfigRace::Instance().GetUnitList(people)) AppendOnce(unitTypes, unitType);
+    };
+    add(race);
+    for (const RecruitCity& city : ConfigCity::LIST_RECRUIT_CITY) add(city.Race);
     return unitTypes;
 }
 

@@ -1,6 +1,7 @@
 // The passives of the Wild that need neither ancient power nor an ambush.
 
 #include "objects/BaseCity.h"
+#include "objects/ConfigCity.h"
 #include "spells/ManagerSpellPassive.h"
 #include "spells/SpellFamilies.h"
 #include "spells/passive/Shapes.h"
@@ -63,7 +64,7 @@ struct CaptureAddGold final : BaseSpellPassive {
         if (!city) return;
         const std::string& type = city->Info().CityType;
         if (type == "Town" || type == "OceanTown") PayOwner(unit, GAME_RESOURCE::Gold, GetNumber(0, 0));
-        if (type == "Castle" || type == "OceanCastle") PayOwner(unit, GAME_RESOURCE::Gold, GetNumber(1, 0));
+        if (ConfigCity::IsCastle(type)) PayOwner(unit, GAME_RESOURCE::Gold, GetNumber(1, 0));
         if (type == "Gold") PayOwner(unit, GAME_RESOURCE::Gold, GetNumber(2, 0));
         if (type == "Knowledge") PayOwner(unit, GAME_RESOURCE::Knowledge, GetNumber(2, 0));
         if (type == "Hammer") PayOwner(unit, GAME_RESOURCE::Hammer, GetNumber(2, 0));

@@ -4,6 +4,7 @@
 #include "core/HelperWord.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/ScrollView.h"
+#include "objects/ConfigCity.h"
 #include "objects/Lists.h"
 #include "ui/common/BaseButton.h"
 #include "ui/play/NodeInfoCard.h"
@@ -24,6 +25,7 @@ NodeHammerBoard::NodeHammerBoard(Node& canvas, Rules rules)
     KeepClearOfEdge(Child("Panel"), {0, 50});
     m_InfoCard.SetButtonInfo(0, Word("UI_WORD_REMOVEITEM"), {}, m_Rules.OnTapRemove);
     m_InfoCard.SetButtonInfo(1, Word("UI_WORD_REPLACE"), {}, m_Rules.OnTapItem);
+    for (const RecruitCity& city : ConfigCity::LIST_RECRUIT_CITY) m_ListRace.emplace_back(city.Race);
     for (std::size_t tab = 0; tab < m_ListRace.size(); ++tab) {
         TabOf(tab).Get<BaseButton>("Button").OnClick = [this, tab] {
             if (tab != m_Tab) OnTapRace(tab);

@@ -44,7 +44,7 @@ private:
 
     NodeInfoCard& m_InfoCard;
     Rules m_Rules;
-    std::vector<std::string> m_ListRace{"", "Ocean", "Mercenary", "Dragon", "Element"};  // by tab; the own one first
+    std::vector<std::string> m_ListRace{""};  // by tab; the own one first
     std::size_t m_Tab = 0;
     std::vector<Row*> m_ListRow;
     Row* m_Row = nullptr;  // with `m_Place`, the selection; null only while there are no rows

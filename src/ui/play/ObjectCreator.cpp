@@ -49,13 +49,11 @@ std::vector<std::string> GetUnitList(CREATOR_MODE mode, const BasePlayerObject& 
             if (!CurrentSetting().CampaignLine) heroes.push_back("MartialArtist");
             return heroes;
         }
-        case CREATOR_MODE::OceanUnit: return races.GetUnitList("Ocean");
-        case CREATOR_MODE::OceanHero: return races.GetHeroList("Ocean");
-        case CREATOR_MODE::Mercenary: return races.GetUnitList("Mercenary");
-        case CREATOR_MODE::Dragon: return races.GetUnitList("Dragon");
-        case CREATOR_MODE::Element: return races.GetUnitList("Element");
-        default: return {};
+        case CREATOR_MODE::OceanHero: return races.GetHeroList(ObjectCreator::GetPeople(mode));
+        default: break;
     }
+    const char* people = ObjectCreator::GetPeople(mode);
+    return people ? races.GetUnitList(people) : std::vector<std::string>{};
 }
 
 std::vector<SPELL_MAGIC> GetMagicList(CREATOR_MODE mode, const BasePlayerObject& player) {
@@ -143,6 +141,17 @@ ObjectCreator::ObjectCreator(Node& parent) : BaseUI("ScenePlay/UnitRecruit", &pa
     ManagerInput::Instance().AddTouchListener(
         "CREATOR", [this](const TouchParams& touch) { return OnTouch(touch); }, *this);
     SetActive(false);
+}
+
+const char* ObjectCreator::GetPeople(CREATOR_MODE mode) {
+    switch (mode) {
+        case CREATOR_MODE::OceanUnit:
+        case CREATOR_MODE::OceanHero: return "Ocean";
+        case CREATOR_MODE::Mercenary: return "Mercenary";
+        case CREATOR_MODE::Dragon: return "Dragon";
+        case CREATOR_MODE::Element: return "Element";
+        default: return nullptr;
+    }
 }
 
 void ObjectCreator::OnOpen(CREATOR_MODE mode) {

@@ -33,6 +33,9 @@ public:
 
     explicit ObjectCreator(Node& parent);
 
+    // Whom the person recruits besides his own race, if he holds their city. Null for a mode that needs none.
+    static const char* GetPeople(CREATOR_MODE mode);
+
     void OnOpen(CREATOR_MODE mode);
     // Also ends a drag and takes all highlights off the map.
     void OnClose();

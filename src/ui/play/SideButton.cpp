@@ -29,18 +29,17 @@ constexpr float BANNER_FADE = 0.5f;
 
 struct RecruitButton {
     CREATOR_MODE Mode;
-    const char* Picture = nullptr;   // without one, that of the person's race
-    const char* CityType = nullptr;  // which the person must hold
+    const char* Picture = nullptr;  // without one, that of the people it offers
 };
 
 constexpr RecruitButton RECRUIT_BUTTONS[] = {{CREATOR_MODE::Unit},
                                              {CREATOR_MODE::Hero, "an_yingxiong"},
                                              {CREATOR_MODE::MercenaryHero, "an_zlyingxiong"},
-                                             {CREATOR_MODE::OceanUnit, "an_suizhu", "OceanCastle"},
-                                             {CREATOR_MODE::OceanHero, "an_suizhuyx", "OceanCastle"},
-                                             {CREATOR_MODE::Mercenary, "an_gyb", "MercenaryCamp"},
-                                             {CREATOR_MODE::Dragon, "an_long", "DragonNest"},
-                                             {CREATOR_MODE::Element, "an_ys", "ElementCave"},
+                                             {CREATOR_MODE::OceanUnit},
+                                             {CREATOR_MODE::OceanHero, "an_suizhuyx"},
+                                             {CREATOR_MODE::Mercenary},
+                                             {CREATOR_MODE::Dragon},
+                                             {CREATOR_MODE::Element},
                                              {CREATOR_MODE::GodMagic, "an_boos"},
                                              {CREATOR_MODE::Magic, "an_mofa"}};
 
@@ -53,7 +52,8 @@ std::string PathOf(const RecruitButton& button) { return Format("Panel/Node{0}",
 
 bool IsOffered(const RecruitButton& button, const std::vector<std::string>& cityTypes) {
     const GameSetting& setting = CurrentSetting();
-    if (button.CityType) return ListContains(cityTypes, button.CityType);
+    if (const char* people = ObjectCreator::GetPeople(button.Mode))
+        return ListContains(cityTypes, ConfigCity::GetRecruitCityType(people));
     if (button.Mode == CREATOR_MODE::Magic) return !setting.AdvanceSet.NoMagic;
     if (button.Mode == CREATOR_MODE::GodMagic)
         return !setting.AdvanceSet.NoMagic && Person().UpgradeGod && Person().UpgradeGod->God;
@@ -62,7 +62,8 @@ bool IsOffered(const RecruitButton& button, const std::vector<std::string>& city
 
 std::string GetPicture(const RecruitButton& button, bool isOpen) {
     if (button.Picture) return Format("{0}{1}", button.Picture, isOpen ? 2 : 1);
-    const NodeRaceImage& race = ConfigRace::GetRaceImage(Person().Race);
+    const char* people = ObjectCreator::GetPeople(button.Mode);
+    const NodeRaceImage& race = ConfigRace::GetRaceImage(people ? people : Person().Race);
     return isOpen ? race.Button2 : race.Button1;
 }
 

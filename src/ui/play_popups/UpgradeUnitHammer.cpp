@@ -43,8 +43,8 @@ public:
         m_PlayerIndex = CurrentGame().Player.GetHumanPlayerIndex();
 
         std::vector<std::string> absent;
-        if (!HelperMap::CheckMapHaveCity("OceanCastle")) absent.emplace_back("Ocean");
-        if (!HelperMap::CheckMapHaveCity("DragonNest")) absent.emplace_back("Dragon");
+        for (const char* people : {"Ocean", "Dragon"})
+            if (!HelperMap::CheckMapHaveCity(ConfigCity::GetRecruitCityType(people))) absent.emplace_back(people);
         m_Board.Open(Player().DataVariable().Race, absent);
         UpdateView();
     }
