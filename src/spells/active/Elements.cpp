@@ -1,5 +1,6 @@
 // The skills of the elementals, and of the hero who takes the elements in.
 
+#include "spells/framework/Elements.h"
 #include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "objects/BasePlayerObject.h"
@@ -16,18 +17,6 @@ namespace {
 
 using enum SPELL_TARGET_TYPE;
 using enum UPGRADE_UNIT_SPE;
-
-struct Element {
-    std::string_view Name;  // of its unit type, after "Element"
-    SPELL_PASSIVE Mark;
-    BUFF_TYPE Ailment;
-};
-
-// A fused unit's type names its two elements in this order.
-constexpr Element ELEMENTS[] = {{"Fire", SPELL_PASSIVE::ElementFire, BUFF_TYPE::ElementAttackFire},
-                                {"Water", SPELL_PASSIVE::ElementWater, BUFF_TYPE::ElementAttackWater},
-                                {"Earth", SPELL_PASSIVE::ElementEarth, BUFF_TYPE::ElementAttackEarth},
-                                {"Air", SPELL_PASSIVE::ElementAir, BUFF_TYPE::ElementAttackAir}};
 
 // ---- Elementals ----
 
@@ -145,11 +134,6 @@ struct ElementMix final : Vanishing {
 };
 
 // ---- The void ----
-
-int CountElements(const BaseUnit& unit) {
-    return static_cast<int>(
-        std::ranges::count_if(ELEMENTS, [&](const Element& element) { return unit.CheckSpell(element.Mark); }));
-}
 
 struct ElementAttackVoid final : Strike {
     ElementAttackVoid() : Strike(SPELL_ACTIVE::ElementAttackVoid, 3, Spe1, {Scaled(100), Scaled(20)}) {}

@@ -16,7 +16,6 @@ namespace {
 using enum SPELL_TARGET_TYPE;
 using enum UPGRADE_UNIT_SPE;
 
-int PlagueOn(const BaseMapObject& object) { return object.GetBuffStackForBuffEffect(BUFF_EFFECT::Plague); }
 bool IsPlagued(const BaseUnit& unit) { return unit.CheckBuffEffect(BUFF_EFFECT::Plague); }
 
 // Under the object and next to it.

@@ -82,8 +82,8 @@ struct PoisonFog final : ElementAura {
     PoisonFog() : ElementAura(SPELL_AURA::PoisonFog, 1, {Scaled(50), Scaled(5)}) {}
 
     ActionAttempt OnTriggerAttemptTurnStart(const BaseUnit& unit, int level, int, RowCol) const override {
-        const int plague = unit.GetBuffStackForBuffEffect(BUFF_EFFECT::Plague);
-        return GetAttemptHealth(unit, Damage, DAMAGE_TYPE::Magic, GetNumber(0, level) + plague * GetNumber(1, level));
+        return GetAttemptHealth(unit, Damage, DAMAGE_TYPE::Magic,
+                                GetNumber(0, level) + PlagueOn(unit) * GetNumber(1, level));
     }
 };
 

@@ -53,6 +53,8 @@ BUFF_TYPE PlagueBuff(const BaseUnit& giver) {
                                                                      : BUFF_TYPE::UndeadPlague;
 }
 
+int PlagueOn(const BaseMapObject& object) { return object.GetBuffStackForBuffEffect(BUFF_EFFECT::Plague); }
+
 bool HasFullStack(const BaseMapObject& object, BUFF_TYPE buff) {
     return object.GetBuffStackForBuff(buff) >= ManagerBuff::Instance().GetMaxStack(buff);
 }

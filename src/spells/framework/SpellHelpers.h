@@ -61,6 +61,8 @@ struct BuffChoice {
 
 // The kind of plague that the unit spreads.
 BUFF_TYPE PlagueBuff(const BaseUnit& giver);
+// How many stacks of it the object bears, of any kind.
+int PlagueOn(const BaseMapObject& object);
 bool HasFullStack(const BaseMapObject& object, BUFF_TYPE buff);
 // Its buffs of this kind that spells may take off, copy or spread, in the order in which it got them.
 std::vector<UnitGameBuff> GetLooseBuffs(const BaseMapObject& object, BUFF_KIND kind);

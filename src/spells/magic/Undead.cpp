@@ -104,7 +104,7 @@ struct DeathPool final : PlainMagic {
 
     int GetAmount(const MagicHit& hit) const override {
         const int perStack = GetNumber(1, hit.Level) + GetNumberUpgrade(hit.Caster.PlayerIndex(), 0, hit.Level);
-        return GetNumber(0, hit.Level) + perStack * hit.Target.GetBuffStackForBuffEffect(BUFF_EFFECT::Plague);
+        return GetNumber(0, hit.Level) + perStack * PlagueOn(hit.Target);
     }
 };
 

@@ -1,5 +1,6 @@
 // The passives of the four elementals, and of the hero who absorbs them.
 
+#include "spells/framework/Elements.h"
 #include "spells/ManagerSpellPassive.h"
 #include "spells/SpellFamilies.h"
 #include "spells/passive/Shapes.h"
@@ -43,18 +44,6 @@ struct ElementAir final : AttributeTerm {
     int GetTerm(int, const BaseUnit&) const override { return 1; }
 };
 
-// Each element, and the skill by which it is absorbed.
-constexpr auto ELEMENTS = std::to_array<std::pair<SPELL_PASSIVE, SPELL_ACTIVE>>({
-    {SPELL_PASSIVE::ElementFire, SPELL_ACTIVE::ElementVoidFire},
-    {SPELL_PASSIVE::ElementWater, SPELL_ACTIVE::ElementVoidWater},
-    {SPELL_PASSIVE::ElementEarth, SPELL_ACTIVE::ElementVoidEarth},
-    {SPELL_PASSIVE::ElementAir, SPELL_ACTIVE::ElementVoidAir},
-});
-
-int CountElements(const BaseUnit& unit) {
-    return static_cast<int>(std::ranges::count_if(ELEMENTS, [&](auto pair) { return unit.CheckSpell(pair.first); }));
-}
-
 struct ElementVoid final : DealsMore {
     ElementVoid() : DealsMore(SPELL_PASSIVE::ElementVoid, 5, OfProducer(CountElements)) {}
 
@@ -71,11 +60,11 @@ struct ElementAbsorb final : BaseSpellPassive {
     void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams&) const override {
         if (event == EVENT::AfterUseSpell && CountElements(unit) > 0) Enlarge(unit, CountElements(unit));
         if (event != EVENT::TurnStart) return;
-        for (const auto& [element, skill] : ELEMENTS) {
-            if (unit.CheckSpell(element)) {
-                unit.RemoveSpell(skill);
-            } else if (!unit.CheckSpell(skill)) {
-                unit.AddSpell(skill);
+        for (const Element& element : ELEMENTS) {
+            if (unit.CheckSpell(element.Mark)) {
+                unit.RemoveSpell(element.Absorbs);
+            } else if (!unit.CheckSpell(element.Absorbs)) {
+                unit.AddSpell(element.Absorbs);
             }
         }
     }

@@ -11,8 +11,6 @@ namespace {
 using enum GAME_ATTRIBUTE;
 using enum UPGRADE_UNIT_SPE;
 
-int PlagueOn(const BaseUnit& unit) { return unit.GetBuffStackForBuffEffect(BUFF_EFFECT::Plague); }
-
 // ---- From knowledge ----
 
 struct AttackPlague final : DealsMore {

@@ -322,7 +322,7 @@ struct PlagueCrystal final : BaseSpellPassive {
     PlagueCrystal() : BaseSpellPassive(SPELL_PASSIVE::PlagueCrystal, {10, 25}) {}
 
     ActionAttempt OnTriggerAttemptAttack(int level, const Params& params) const override {
-        const int plague = WithFullBlow(params) ? params.Consumer->GetBuffStackForBuffEffect(BUFF_EFFECT::Plague) : 0;
+        const int plague = WithFullBlow(params) ? PlagueOn(*params.Consumer) : 0;
         if (plague == 0) return {};
         ActionAttempt attempt =
             Harm(params.Producer, *params.Consumer, DAMAGE_TYPE::Magic, plague * GetNumber(0, level));
