@@ -21,6 +21,10 @@ namespace {
 constexpr off_t MAX_FILE_SIZE = 64 << 20;
 constexpr size_t MAX_NAME_BYTES = 200;
 
+bool IsForbidden(char letter) {
+    return static_cast<unsigned char>(letter) < ' ' || letter == 0x7F || letter == '/' || letter == '\\';
+}
+
 std::string userFolder;
 
 // The package lies beside the folder of the program.
@@ -189,9 +193,12 @@ bool UserFolder::SetAside(std::string_view path) {
 }
 
 bool UserFolder::IsSafeName(std::string_view name) {
-    const auto isForbidden = [](unsigned char letter) {
-        return letter < ' ' || letter == 0x7F || letter == '/' || letter == '\\';
-    };
     return name.size() <= MAX_NAME_BYTES && name.find_first_not_of(". ") != std::string_view::npos &&
-           std::ranges::none_of(name, isForbidden);
+           std::ranges::none_of(name, IsForbidden);
+}
+
+std::string UserFolder::WithoutForbidden(std::string text, std::string_view more) {
+    for (char& letter : text)
+        if (IsForbidden(letter) || more.find(letter) != std::string_view::npos) letter = '_';
+    return text;
 }

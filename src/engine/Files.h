@@ -52,6 +52,8 @@ public:
     // Whether typed text may become a file name: not empty or overlong, no separators or control characters, not only
     // dots.
     static bool IsSafeName(std::string_view name);
+    // The text with "_" for each letter that no file name may have, and for each in `more`.
+    static std::string WithoutForbidden(std::string text, std::string_view more = {});
 };
 
 // For tools, which are told their paths. Writing is as safe as `UserFolder::Write`.

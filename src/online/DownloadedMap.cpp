@@ -10,10 +10,9 @@
 bool DownloadedMap::Store(const std::string& name, int shortId, const std::string& bytes) {
     if (!MapFile::Parse(bytes)) return false;
 
-    constexpr std::string_view FORBIDDEN = "/\\.:*?\"<>|\x7F";
-    std::string label = Utils::FirstLetters(name, ServiceLimits::MAX_MAP_NAME);
-    for (char& letter : label)
-        if (static_cast<unsigned char>(letter) < ' ' || FORBIDDEN.find(letter) != FORBIDDEN.npos) letter = '_';
+    // Strangers' maps also do without what other systems forbid.
+    const std::string label =
+        UserFolder::WithoutForbidden(Utils::FirstLetters(name, ServiceLimits::MAX_MAP_NAME), ".:*?\"<>|");
     const std::string folder = ConfigEditorMap::GetFolder(MAP_LOCATION::Downloaded);
     return UserFolder::Write(Format("{0}/{1}-{2}{3}", folder, label, shortId, MapFile::EXTENSION), bytes);
 }

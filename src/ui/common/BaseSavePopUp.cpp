@@ -18,12 +18,6 @@ namespace {
 
 constexpr std::size_t MAX_FILE_NAME_LENGTH = 48;  // as much as a row can show
 
-std::string WithoutSeparators(std::string name) {
-    std::ranges::replace_if(
-        name, [](char letter) { return letter == '/' || letter == '\\'; }, '_');
-    return name;
-}
-
 }  // namespace
 
 BaseSavePopUp::BaseSavePopUp(POPUP_NAME name, const std::string& dir, std::string folder, std::string extension)
@@ -87,7 +81,8 @@ void BaseSavePopUp::OnTapSave(NodeGameSave* selected) {
 }
 
 void BaseSavePopUp::OnSave() {
-    const std::string name = IsNewSaveSelected() ? WithoutSeparators(m_Field.GetText()) : m_Selected->SaveName;
+    const std::string name =
+        IsNewSaveSelected() ? UserFolder::WithoutForbidden(m_Field.GetText()) : m_Selected->SaveName;
     SmallConfirm::AskIf(std::ranges::count(m_ListSave, name, &NodeGameSave::SaveName) > 0,
                         "UI_WORD_CONFIRM_REPLACE_SAVE", [this, name] { SaveGame(name); });
 }
