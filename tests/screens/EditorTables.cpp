@@ -35,9 +35,7 @@ public:
 
     // A node of the topmost popup, scrolled into view. The path's first name may lie at any depth.
     Node& InPopUp(const std::string& path) {
-        const std::size_t slash = path.find('/');
-        Node* node = ManagerUI::Instance().PopUpLayer().Children().back()->Search(path.substr(0, slash));
-        if (node && slash != std::string::npos) node = node->Find(path.substr(slash + 1));
+        Node* node = ManagerUI::Instance().PopUpLayer().Children().back()->Search(path);
         REQUIRE_MESSAGE(node, "the popup has no ", path);
         for (Node* above = node; above; above = above->Parent())
             if (above->Name == "Viewport") above->Parent()->Get<ScrollView>().ScrollIntoView(*node);

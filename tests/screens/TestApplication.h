@@ -26,11 +26,8 @@ public:
         Wait(4);
     }
 
-    // The nearest node of the path's first name, and the rest of the path below it.
     static Node& Find(const std::string& path) {
-        const std::size_t slash = path.find('/');
-        Node* node = Stage::Instance().Search(path.substr(0, slash));
-        if (node && slash != std::string::npos) node = node->Find(path.substr(slash + 1));
+        Node* node = Stage::Instance().Search(path);
         REQUIRE_MESSAGE(node, "there is no node ", path);
         return *node;
     }

@@ -45,9 +45,7 @@ void Session::CheckLog() const {
 }
 
 Node& Session::Find(const std::string& path) {
-    const std::size_t slash = path.find('/');
-    Node* node = Stage::Instance().Search(path.substr(0, slash));
-    if (node && slash != std::string::npos) node = node->Find(path.substr(slash + 1));
+    Node* node = Stage::Instance().Search(path);
     Require(node, "there is a node " + path);
     return *node;
 }

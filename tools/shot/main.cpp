@@ -73,9 +73,7 @@ Vector2 Place(const std::string& value) {
         const std::vector<float> numbers = Numbers(value, ',', 2);
         return FromTop(numbers[0], numbers[1]);
     }
-    const std::size_t slash = value.find('/');
-    const Node* node = Stage::Instance().Search(value.substr(0, slash));
-    if (node && slash != std::string::npos) node = node->Find(value.substr(slash + 1));
+    const Node* node = Stage::Instance().Search(value);
     if (!node) throw std::runtime_error("there is no node \"" + value + '"');
     return node->WorldRect().Centre();
 }

@@ -96,22 +96,24 @@ Node* Node::Find(std::string_view path) const {
 
 Node& Node::Child(std::string_view path) {
     if (path.empty()) return *this;
-    const std::size_t slash = path.find('/');
-    const std::string name(path.substr(0, slash));
-    Node* child = Find(name);
-    if (!child) {
-        ReportMissing("a child \"" + name + '"');
-        child = &Create(name, this);
-        child->SetActive(false);
-    }
-    return slash == std::string_view::npos ? *child : child->Child(path.substr(slash + 1));
+    if (Node* child = Find(path)) return *child;
+
+    const std::size_t slash = path.rfind('/');
+    if (slash != std::string_view::npos) return Child(path.substr(0, slash)).Child(path.substr(slash + 1));
+    const std::string name(path);
+    ReportMissing("a child \"" + name + '"');
+    Node& standIn = Create(name, this);
+    standIn.SetActive(false);
+    return standIn;
 }
 
-Node* Node::Search(std::string_view name) const {
+Node* Node::Search(std::string_view path) const {
+    const std::size_t slash = path.find('/');
     std::vector<const Node*> queue{this};
     for (std::size_t i = 0; i < queue.size(); ++i) {
         for (const auto& child : queue[i]->m_Children) {
-            if (child->Name == name) return child.get();
+            if (child->Name == path.substr(0, slash))
+                return slash == std::string_view::npos ? child.get() : child->Find(path.substr(slash + 1));
             queue.push_back(child.get());
         }
     }

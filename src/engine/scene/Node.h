@@ -65,8 +65,8 @@ public:
     Node* Find(std::string_view path) const;
     // The same for a child that must be there. A missing one is logged, and a hidden stand-in takes its place.
     Node& Child(std::string_view path);
-    // The nearest node of that name at any depth.
-    Node* Search(std::string_view name) const;
+    // The same, but the path may start at any depth: at the nearest node of its first name.
+    Node* Search(std::string_view path) const;
     std::string Path() const;
 
     template <class T, class... Args>

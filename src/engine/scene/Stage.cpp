@@ -33,9 +33,9 @@ Node& Stage::Persistent() {
     return *m_Persistent.Get();
 }
 
-Node* Stage::Search(std::string_view name) {
-    Node* found = ActiveScene().Search(name);
-    return found ? found : m_Root.Search(name);
+Node* Stage::Search(std::string_view path) {
+    Node* found = ActiveScene().Search(path);
+    return found ? found : m_Root.Search(path);
 }
 
 void Stage::Clear() {

@@ -21,8 +21,8 @@ public:
     void RemoveScenes();
     // What is below this node survives changes of scene.
     Node& Persistent();
-    // The nearest node of that name; the active scene is searched first.
-    Node* Search(std::string_view name);
+    // Like a node's; the active scene is searched first.
+    Node* Search(std::string_view path);
     // Removes the persistent nodes too.
     void Clear();
 
