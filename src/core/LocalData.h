@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/ConfigGame.h"
 #include "core/GameLanguage.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/records/Record.h"
@@ -27,8 +28,8 @@ struct LocalSetting {
     bool Advisor = true;
     bool InfoDamage = true;
     bool AdOption = true;
-    bool Ipx = false;      // panels keep away from the screen's edges
-    bool NextTurn = true;  // ask before ending a turn
+    bool Ipx = ConfigGame::IsIpx();  // panels keep away from the screen's edges
+    bool NextTurn = true;            // ask before ending a turn
     GAME_LANGUAGE Language = GAME_LANGUAGE::English;
     int EditorMapVersion = 0;
     std::optional<std::string> Account;

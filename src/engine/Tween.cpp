@@ -49,15 +49,6 @@ Tween& Tween::MoveTo(Vector2 position, float seconds, EASE ease) {
     });
 }
 
-Tween& Tween::MoveToWorld(Vector2 position, float seconds, EASE ease) {
-    return Add(seconds, ease, [this, position](Node& node) {
-        return [this, &node, position, from = node.WorldPosition().XY()](float t) {
-            const Vector2 now = Snapped(Between(from, position, t));
-            node.SetWorldPosition({now.x, now.y, node.WorldPosition().z});
-        };
-    });
-}
-
 Tween& Tween::MoveBy(Vector2 distance, float seconds, EASE ease) {
     return Add(seconds, ease, [this, distance](Node& node) {
         return [this, &node, distance, covered = Vector2{}](float t) mutable {
@@ -71,12 +62,6 @@ Tween& Tween::MoveBy(Vector2 distance, float seconds, EASE ease) {
 Tween& Tween::ScaleTo(Vector2 scale, float seconds, EASE ease) {
     return Add(seconds, ease, [scale](Node& node) {
         return [&node, scale, from = node.Scale](float t) { node.Scale = Between(from, scale, t); };
-    });
-}
-
-Tween& Tween::RotateBy(float degrees, float seconds, EASE ease) {
-    return Add(seconds, ease, [degrees](Node& node) {
-        return [&node, degrees, from = node.Rotation()](float t) { node.SetRotation(from + degrees * t); };
     });
 }
 

@@ -23,14 +23,12 @@ public:
     Tween& Wait(float seconds);
     // In the parent's units.
     Tween& MoveTo(Vector2 position, float seconds, EASE ease = EASE::OutQuad);
-    Tween& MoveToWorld(Vector2 position, float seconds, EASE ease = EASE::OutQuad);
     // Adds to whatever else moves the node.
     Tween& MoveBy(Vector2 distance, float seconds, EASE ease = EASE::OutQuad);
     Tween& ScaleTo(float scale, float seconds, EASE ease = EASE::OutQuad) {
         return ScaleTo({scale, scale}, seconds, ease);
     }
     Tween& ScaleTo(Vector2 scale, float seconds, EASE ease = EASE::OutQuad);
-    Tween& RotateBy(float degrees, float seconds, EASE ease = EASE::OutQuad);
     // The node's alpha, which all below it share.
     Tween& FadeTo(float alpha, float seconds, EASE ease = EASE::OutQuad);
     // Anything else: `apply` gets the eased progress from 0 to 1.

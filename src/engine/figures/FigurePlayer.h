@@ -14,7 +14,6 @@ public:
 
     explicit FigurePlayer(const FigureData& data) : m_Data(data) {}
 
-    bool HasAnimation(std::string_view name) const { return m_Data.Find(name) != nullptr; }
     float GetDuration(std::string_view name) const;  // 0 if it is missing
 
     // Replaces what the track plays and what is queued on it.

@@ -191,13 +191,6 @@ void Node::SetSize(Vector2 size) {
     MarkLayoutDirty();
 }
 
-void Node::SetPivot(Vector2 pivot) {
-    const Vector3 position = LocalPosition();
-    m_Pivot = pivot;
-    SetLocalPosition(position);
-    MarkLayoutDirty();
-}
-
 void Node::SetAnchors(Vector2 min, Vector2 max) {
     const Vector3 position = LocalPosition();
     const Vector2 size = CurrentSize();

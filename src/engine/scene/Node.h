@@ -115,8 +115,6 @@ public:
     Vector2 Size() const;
     void SetSize(Vector2 size);
     Vector2 Pivot() const { return m_Pivot; }
-    // The pivot stays where it is and the rectangle moves around it.
-    void SetPivot(Vector2 pivot);
     // The shares of the parent's rectangle that the node's edges follow. Its place and size stay as they are.
     void SetAnchors(Vector2 min, Vector2 max);
     // Around the pivot, in the node's own units.

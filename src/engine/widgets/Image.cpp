@@ -50,10 +50,6 @@ void Image::SetSkinState(std::string_view state) {
     if (!m_Role.empty()) SetSkin(std::string(m_Role));
 }
 
-void Image::SetNativeSize() {
-    if (m_Sprite) GetNode().SetSize(m_Sprite->Size());
-}
-
 void Image::SetFill(float share) { m_Fill = share > 0 ? std::min(share, 1.f) : 0; }
 
 void Image::SetFill(int value, int maximum) {

@@ -35,7 +35,6 @@ public:
     // A piece of the skin. A state that it doesn't have looks like none.
     void SetSkin(std::string_view role);
     void SetSkinState(std::string_view state);
-    void SetNativeSize();
 
     // Shows only that share of the width, from the left.
     float Fill() const { return m_Fill; }
