@@ -16,6 +16,7 @@ class Node;
 // without them no popup ever opens and a tip is only remembered.
 class ManagerUI : public BaseSingleton<ManagerUI> {
 public:
+    // Nothing reads these: what lies over the scene goes by the order of its canvas.
     static constexpr float ZORDER_SCENE_VIEW = -8000;
     static constexpr float ZORDER_POPUP = -9000;
 

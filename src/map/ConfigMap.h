@@ -12,7 +12,7 @@ struct ConfigMap {
 
     // Added to a cell's depth (-row); the smaller depth is drawn in front.
     static constexpr int ZORDER_TILE = -1000;
-    static constexpr int ZORDER_CASTLEAREA = -2000;
+    static constexpr int ZORDER_CASTLEAREA = -2000;  // read by nobody: borders lie on their cells
     static constexpr int ZORDER_HIGHLIGHT = -3000;
     static constexpr int ZORDER_CITY = -4000;
     static constexpr int ZORDER_ELEMENT_BOTTOM = -5000;
