@@ -1,5 +1,7 @@
 #include "core/ComponentFunction.h"
 
+#include "editor/ConfigEditorMap.h"
+#include "editor/MapFile.h"
 #include "engine/Files.h"
 #include "engine/base/Log.h"
 
@@ -11,9 +13,11 @@ std::string ComponentFunction::ReadTextForFile(std::string_view file) {
 
 bool ComponentFunction::CopyMap() {
     bool isComplete = true;
-    UserFolder::CreateFolder("/Map/A");
-    for (const UserFolder::Entry& old : UserFolder::List("/Map/A", ".map")) UserFolder::Delete("/Map/A/" + old.Name);
-    for (const std::string& path : Package::List("Map/A")) {
+    const std::string folder = ConfigEditorMap::GetFolder(MAP_LOCATION::Official);
+    UserFolder::CreateFolder(folder);
+    for (const UserFolder::Entry& old : UserFolder::List(folder, MapFile::EXTENSION))
+        UserFolder::Delete(folder + "/" + old.Name);
+    for (const std::string& path : Package::List(folder.substr(1))) {  // they lie there under the same path
         const std::optional<std::string> bytes = Package::Read(path);
         if (bytes && UserFolder::Write("/" + path, *bytes)) continue;
         Log::Warning("official map \"{0}\" could not be installed and is left out until the next start", path);

@@ -3,9 +3,11 @@
 #include "core/ManagerLocalData.h"
 #include "core/ManagerTexture.h"
 #include "core/SceneBase.h"
+#include "editor/ConfigEditorMap.h"
 #include "engine/Files.h"
 #include "engine/Scheduler.h"
 #include "engine/base/Log.h"
+#include "game/SaveGame.h"
 #include "mapcreator/ConfigMapCreator.h"
 #include "objects/ConfigCity.h"
 #include "objects/ConfigUnit.h"
@@ -30,7 +32,9 @@ public:
 
 private:
     static void InitialServices() {
-        for (const char* folder : {"/Save", "/Map", "/Map/A", "/Map/B"})
+        for (const std::string& folder :
+             {std::string(SaveFile::FOLDER), ConfigEditorMap::GetFolder(MAP_LOCATION::Own),
+              ConfigEditorMap::GetFolder(MAP_LOCATION::Official), ConfigEditorMap::GetFolder(MAP_LOCATION::Downloaded)})
             if (!UserFolder::CreateFolder(folder))
                 Log::Warning("folder \"{0}\" cannot be made, nothing can be saved there", UserFolder::FullPath(folder));
 
