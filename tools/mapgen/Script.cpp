@@ -12,6 +12,9 @@ using enum PLAYER_COLOR;
 // New units are dealt out among so many cells, so that a crowd at the place cannot keep them away.
 constexpr size_t SPAWN_CELLS = 14;
 
+// Above the numbers of all sleeping groups.
+constexpr int FIRST_SIGNAL = 1000;
+
 TriggerCells ToTriggerCells(const std::vector<RowCol>& cells) {
     TriggerCells listed;
     for (RowCol cell : cells) listed.push_back({cell.Row, cell.Col});
@@ -34,14 +37,30 @@ TriggerEffect CountUp(std::string counter) {
 }  // namespace
 
 void Script::Read(Line& line) {
-    if (line.Skip("when")) return ReadWhen(line);
-    if (line.Skip("every")) return ReadEvery(line);
+    const bool isEvery = line.Skip("every");
+    if (isEvery || line.Skip("when")) {
+        CountTasks();
+        return isEvery ? ReadEvery(line) : ReadWhen(line);
+    }
     if (m_Setting.ListTrigger.empty()) line.RequireEnd();
     ReadEffect(line);
 }
 
 TriggerInfo& Script::Begin() {
     return m_Setting.ListTrigger.emplace_back(TriggerInfo{.Name = std::to_string(m_Setting.ListTrigger.size() + 1)});
+}
+
+void Script::Continue() {
+    const int signal = FIRST_SIGNAL + static_cast<int>(m_Setting.ListTrigger.size());
+    const bool repeats = m_Setting.ListTrigger.back().Repeat;
+    Add(TriggerEffectAlert{signal});
+    Begin().Repeat = repeats;
+    Add(TriggerConditionAlert{signal});
+}
+
+// At the end, so that whoever waits for a task speaks after those who tell of it.
+void Script::CountTasks() {
+    for (const int task : std::exchange(m_TasksDone, {})) Add(CountUp(TaskCounter(task)));
 }
 
 // ---- Conditions ----
@@ -115,6 +134,13 @@ void Script::ReadCapture(Line& line, bool isByBlue) {
 
 void Script::ReadEffect(Line& line) {
     const std::string kind = line.Word();
+    // New units are seen only when their trigger is through, so whatever shows them or lets them speak has to wait.
+    const auto isArrival = [](const TriggerEffect& effect) {
+        return std::holds_alternative<TriggerEffectCreateUnit>(effect);
+    };
+    const bool isWatched = kind == "say" || kind == "look" || kind == "find";
+    if (isWatched && std::ranges::any_of(m_Setting.ListTrigger.back().ListEffect, isArrival)) Continue();
+
     if (kind == "say") {
         const PLAYER_COLOR color = line.Color();
         Add(TriggerEffectDialog{.UnitType = line.UnitType(), .Color = color, .DicWord = ReadWords(line)});
@@ -141,7 +167,7 @@ void Script::ReadEffect(Line& line) {
     } else if (kind == "task") {
         const int task = line.Number();
         Add(TriggerEffectCompleteTask{task - 1});
-        Add(CountUp(TaskCounter(task)));
+        m_TasksDone.push_back(task);
     } else if (kind == "win") {
         Add(TriggerEffectGameWin{});
     } else if (kind == "lose") {
@@ -202,6 +228,7 @@ std::set<std::string> Script::GetUnitTypes(PLAYER_COLOR color) const {
 }
 
 void Script::Finish() {
+    CountTasks();
     for (const PLAYER_COLOR color : m_Counted) {
         TriggerInfo& trigger = Begin();
         trigger.ConditionType = TRIGGER_CONDITION_TYPE::Or;

@@ -35,6 +35,9 @@ private:
     TriggerWords ReadWords(Line& line) const;
 
     TriggerInfo& Begin();
+    // Puts what follows into a trigger of its own, which starts when this one is through.
+    void Continue();
+    void CountTasks();
     void Add(TriggerCondition condition) { m_Setting.ListTrigger.back().ListCondition.push_back(std::move(condition)); }
     void Add(TriggerEffect effect) { m_Setting.ListTrigger.back().ListEffect.push_back(std::move(effect)); }
     std::set<std::string> GetUnitTypes(PLAYER_COLOR color) const;
@@ -44,4 +47,5 @@ private:
     const Translations& m_Translations;
     std::vector<RowCol> m_Prizes;
     std::set<PLAYER_COLOR> m_Counted;
+    std::vector<int> m_TasksDone;  // by the trigger that is being read
 };
