@@ -31,6 +31,7 @@ struct EditorDataVariable {
 struct MapFile {
     static constexpr const char* FOLDER = "/Map";  // of the player's own maps
     static constexpr const char* EXTENSION = ".map";
+    static constexpr int NATURE_TEAM = 7;  // of the nature player, whom a game adds
 
     // A record that the editor can open, or nothing and a line in the log. The bytes may come from anyone.
     static std::optional<EditorDataVariable> Parse(std::string_view bytes);

@@ -14,7 +14,6 @@ namespace {
 constexpr int BATTLES_TO_NEXT_LINE = 10;
 constexpr int WINS_TO_CAMPAIGN = 3;
 constexpr int NEVER_WON = -1;
-constexpr int CAMPAIGN_NATURE_TEAM = 7;
 
 const LocalCampaignNode& ProgressOf(CAMPAIGN_LINE line) {
     return ManagerLocalData::Instance().CampaignData().DicCampaign.at(line);
@@ -64,7 +63,7 @@ bool ManagerCampaign::ChooseBattle(const BattleConfig& battle, int difficulty) {
     GameSetting& setting = map->DataSetting;
     std::erase_if(setting.ListPlayerSetting, [](const auto& slot) { return slot.Color == PLAYER_COLOR::Default; });
     for (PlayerObjectDataMapCreate& slot : setting.ListPlayerSetting) slot.IsAI = slot.Color != PLAYER_COLOR::Blue;
-    setting.ListPlayerSetting.push_back({CAMPAIGN_NATURE_TEAM, true, PLAYER_COLOR::Default, "Nature"});
+    setting.ListPlayerSetting.push_back({MapFile::NATURE_TEAM, true, PLAYER_COLOR::Default, "Nature"});
     setting.Difficulty = GAME_DIFFICULTY::Easy;  // the two difficulties are two maps
     setting.MapName = battle.Map;
     setting.CampaignLine = battle.Line;

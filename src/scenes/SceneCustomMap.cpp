@@ -25,7 +25,6 @@ namespace {
 constexpr int MAP_TAB_COUNT = 3;
 constexpr int MAP_COLOR_COUNT = 6;
 constexpr int MAP_TITLE_WIDTH = 48;
-constexpr int CUSTOM_NATURE_TEAM = 7;
 
 // Button 0 is for the first colour after `Default`.
 PLAYER_COLOR ColorOfButton(int index) { return static_cast<PLAYER_COLOR>(index + 1); }
@@ -212,7 +211,7 @@ private:
 
         for (PlayerObjectDataMapCreate& slot : setting.ListPlayerSetting)
             slot.IsAI = !m_ListColorSelect.at(static_cast<std::size_t>(slot.Color) - 1);
-        setting.ListPlayerSetting.push_back({CUSTOM_NATURE_TEAM, true, PLAYER_COLOR::Default, "Nature"});
+        setting.ListPlayerSetting.push_back({MapFile::NATURE_TEAM, true, PLAYER_COLOR::Default, "Nature"});
         setting.Difficulty = m_Difficulty;
         setting.MapName = m_Selected->SaveName;
         // Anybody may have written the file, and it must not touch the achievements or the progress of a campaign.

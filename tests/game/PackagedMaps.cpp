@@ -213,7 +213,7 @@ TEST_CASE("The official maps are installed, and give every player the same sites
         auto map = MapFile::Read(ConfigEditorMap::GetMapLocaltion(name, MAP_LOCATION::Official));
         REQUIRE(map);
         const int players = static_cast<int>(map->DataSetting.ListPlayerSetting.size());
-        map->DataSetting.ListPlayerSetting.push_back({7, true, PLAYER_COLOR::Default, "Nature"});
+        map->DataSetting.ListPlayerSetting.push_back({MapFile::NATURE_TEAM, true, PLAYER_COLOR::Default, "Nature"});
         const TestGame game(*map);
 
         CheckAllIsReachable(game.Castle(0).GetRowCol());
