@@ -8,6 +8,7 @@
 #include "ui/editor/Cards.h"
 #include "ui/editor_popups/pickers/Pickers.h"
 #include "ui/editor_popups/tables/MapTable.h"
+#include "ui/play/ObjectCreator.h"
 
 namespace {
 
@@ -41,7 +42,6 @@ public:
     }
 
 private:
-    static constexpr std::size_t MAX_CARDS = 9;  // what the recruit and magic panels hold
     static constexpr std::size_t CREATURES_PER_TIER = 2;
 
     template <class T>
@@ -86,7 +86,7 @@ private:
         ButtonObjectCard& add = CreateView<ButtonObjectCard>(Child(area + "/Add"));
         add.SetEmpty();
         add.SetAction([this, &list, pick, isLimited] {
-            if (isLimited && list.size() >= MAX_CARDS)
+            if (isLimited && std::ssize(list) >= ObjectCreator::CARD_COUNT)
                 return ManagerUI::Instance().StartTips(Word("UI_WORD_EDITORSCENE_DATARACEEDIT_TOOMANY"));
             pick({}, PutInOrder(list, list.size()));
         });
