@@ -73,7 +73,7 @@ TEST_CASE_FIXTURE(NewDevice, "Official maps that could not be installed come wit
     REQUIRE(UserFolder::Delete("/Map"));
     Data.Init();
     CHECK_FALSE(UserFolder::List("/Map/A", ".map").empty());
-    CHECK(Data.GetLocalSetting().EditorMapVersion == 2123);
+    CHECK(Data.GetLocalSetting().EditorMapVersion == ConfigGame::VERSION_NUMBER);
 }
 
 TEST_CASE_FIXTURE(NewDevice, "Records of older versions get what they lack") {

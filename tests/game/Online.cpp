@@ -353,7 +353,8 @@ TEST_CASE("A password that a file still holds logs in, and without a keyring it 
     const ScratchFolder folder;
     const TestService service;
     { const Client registered("ada_lovelace"); }
-    const LocalSetting setting{.EditorMapVersion = 2123, .Account = "ada_lovelace", .Password = TEST_PASSWORD};
+    const LocalSetting setting{
+        .EditorMapVersion = ConfigGame::VERSION_NUMBER, .Account = "ada_lovelace", .Password = TEST_PASSWORD};
     REQUIRE(UserFolder::Write("/localdata.txt", WriteRecords(PlayerLocalData{setting})));
     ManagerLocalData::Instance().Init();
     CHECK(UserFolder::Read("/localdata.txt")->find(TEST_PASSWORD) != std::string::npos);
