@@ -82,7 +82,7 @@ void EditorSceneInfoCity::OnTapBuilding(int slot) {
         return;
     }
     ManagerUI::Instance().StartPopUp<PickCardBuildingEditor>().SetData(
-        m_City->DataMap(), slot, [this](int index, const std::string& buildingType) {
+        *m_City, slot, [this](int index, const std::string& buildingType) {
             m_City->OnAddBuilding(index, buildingType);
             UpdateView();
         });

@@ -2,9 +2,9 @@
 
 #include "core/CreatorPopUp.h"
 #include "core/HelperWord.h"
+#include "editor/EditorObjects.h"
 #include "engine/widgets/ScrollView.h"
 #include "game/GameSetting.h"
-#include "objects/CityData.h"
 #include "objects/ConfigBuilding.h"
 #include "objects/ManagerItem.h"
 #include "spells/ManagerSpellActive.h"
@@ -139,15 +139,14 @@ void PickItemEditor::Describe(const std::string& item) { m_Info.SetItem(item); }
 
 PickCardBuildingEditor::PickCardBuildingEditor() : BasePickCard(NAME, "UI_WORD_PICKCARDBUILDING_TITLE") {}
 
-void PickCardBuildingEditor::SetData(const CityDataMapCreate& city, int slot,
+void PickCardBuildingEditor::SetData(const CityEditor& city, int slot,
                                      std::function<void(int, const std::string&)> callBack) {
     SetSelectButton([slot, callBack = std::move(callBack)](const std::string& type) { callBack(slot, type); });
 
     std::vector<std::string> buildings;
     for (const auto& [type, row] : ConfigBuilding::Instance().GetDicBuilding())
-        if ((row.UseType == BUILDING_USE_TYPE::Main) == (slot == 0)) buildings.push_back(type);
-    for (const std::optional<CityGameBuilding>& building : city.ArrayBuilding)
-        if (building) std::erase(buildings, building->BuildingType);
+        if ((row.UseType == BUILDING_USE_TYPE::Main) == (slot == 0) && !city.CheckBuilding(type))
+            buildings.push_back(type);
     SetChoices(std::move(buildings), {});
 }
 

@@ -11,7 +11,7 @@
 #include "ui/play_popups/BasePickCard.h"
 
 class BaseEditorCard;
-struct CityDataMapCreate;
+class CityEditor;
 enum class EQUIP_POSITION : int;
 
 // Pickers store nothing. Each hands the choice to its opener and closes then; backing out calls nothing.
@@ -100,7 +100,7 @@ public:
     static constexpr POPUP_NAME NAME = POPUP_NAME::PickCardBuildingEditor;
 
     PickCardBuildingEditor();
-    void SetData(const CityDataMapCreate& city, int slot,
+    void SetData(const CityEditor& city, int slot,
                  std::function<void(int slot, const std::string& buildingType)> callBack);
 
 private:
