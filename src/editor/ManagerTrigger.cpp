@@ -58,14 +58,19 @@ struct ManagerTrigger::Cause {
     std::optional<int> UnitId{};
 };
 
-// On an idle queue an effect runs at once and may arm and disarm triggers, so the list is read anew at every step.
+// On an idle queue an effect runs at once and may arm and disarm triggers, so the list is read anew at every step. The
+// event still comes to all of them that are armed when their turn comes.
 template <class Condition, class Test>
 void ManagerTrigger::Report(const Cause& cause, Test holds) {
     // Only other triggers change numbers and wake units without a colour, so what has one begins something new.
     if (cause.Color) ForgetSteps();
-    for (size_t position = 0; position < m_ListExistTrigger.size(); ++position) {
-        const TriggerInfo& trigger = CurrentSetting().ListTrigger[m_ListExistTrigger[position]];
-        TriggerState& state = States()[m_ListExistTrigger[position]];
+    const auto getNext = [this](int last) {
+        const auto next = std::ranges::upper_bound(m_ListExistTrigger, last);
+        return next == m_ListExistTrigger.end() ? std::optional<int>{} : *next;
+    };
+    for (std::optional<int> asked = getNext(-1); asked; asked = getNext(*asked)) {
+        const TriggerInfo& trigger = CurrentSetting().ListTrigger[*asked];
+        TriggerState& state = States()[*asked];
         for (size_t index = 0; index < trigger.ListCondition.size() && state.IsArmed(); ++index) {
             const Condition* condition = std::get_if<Condition>(&trigger.ListCondition[index]);
             if (state.ListConditionState[index] || !condition || !holds(*condition)) continue;

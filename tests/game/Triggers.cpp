@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "ExpectedLog.h"
+#include "editor/ManagerTrigger.h"
 #include "playtest/TestGame.h"
 
 namespace {
@@ -51,6 +52,17 @@ TEST_CASE("A trigger remembers what has happened, also across a save, and fires 
 
     game.EndTurn();
     CHECK(game.Control().GameData().IsWin == true);
+}
+
+TEST_CASE("An event reaches every trigger that waits for it, though one of them switches another off") {
+    const TriggerConditionUnitDie death{.UnitType = "Warrior", .Color = PLAYER_COLOR::Blue};
+    const TriggerEffectTurnTrigger stop{.IsOn = false, .Name = "Second"};
+    const TestGame game(With({{.Name = "First", .ListCondition = {death}, .ListEffect = {stop}},
+                              {.Name = "Second", .ListCondition = {death}, .ListEffect = {TriggerEffectGameLose{}}},
+                              {.Name = "Third", .ListCondition = {death}, .ListEffect = {COUNT}}}));
+    ManagerTrigger::Instance().OnTriggerUnitDie("Warrior", PLAYER_COLOR::Blue);
+    CHECK(Fired() == 1);
+    CHECK_FALSE(game.Control().IsDecided());
 }
 
 TEST_CASE("Reinforcements pass over cells that are taken or lie outside the map") {
