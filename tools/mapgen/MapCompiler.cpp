@@ -248,7 +248,7 @@ private:
     }
 
     const bool m_IsBattle;
-    bool m_IsBare = false;  // nothing grows on open land
+    bool m_IsBare = false;  // little grows on open land
     Drawing m_Drawing;
     EditorDataVariable m_Map;
     Script m_Script;
