@@ -15,6 +15,7 @@ inline constexpr float RESULT_STEP_TIME = 0.2f;
 // Whether the watching player sees the cell, or one of the objects.
 bool IsSeen(RowCol cell);
 bool IsAnySeen(const ObjectList& objects);
+// Whether one of them belongs to a person.
 bool CheckSpellEffectHumanPlayer(const ObjectList& objects);
 
 // These start at once, so they belong inside entries of the animation queue; the queue does not wait for them.
