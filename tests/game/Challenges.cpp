@@ -135,7 +135,7 @@ TEST_CASE_FIXTURE(NewChallenger, "A hero is offered also when the stages before 
     const ChallengeTrial trial(GAME_TYPE::HeroChallenge, GAME_DIFFICULTY::Normal, 1);
     ChallengeTrial::MakePicks();
     const std::size_t heroes = Own().size();
-    LeapToStage(2);
+    LeapToStage(5);
     for (int small = 0; small < 3; ++small) ClearSmallWave();
     ChallengeTrial::MakePicks();
     CHECK(Own().size() == heroes + 1);
