@@ -82,7 +82,6 @@ void CheckTheDoomedAppear() {
     for (const auto& spawn : Effects<TriggerEffectCreateUnit>()) cast.emplace(spawn.UnitType, spawn.Color);
 
     for (const TriggerInfo& trigger : CurrentSetting().ListTrigger) {
-        if (trigger.Repeat) continue;  // it counts the fallen of every kind
         for (const TriggerCondition& condition : trigger.ListCondition) {
             const auto* death = std::get_if<TriggerConditionUnitDie>(&condition);
             if (death) CHECK_MESSAGE(cast.contains({death->UnitType, death->ListColor->front()}), death->UnitType);

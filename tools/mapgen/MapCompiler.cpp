@@ -73,7 +73,7 @@ public:
     }
 
     EditorDataVariable Finish() {
-        m_Script.Finish();
+        m_Script.EndTrigger();
         GameSetting asRandomMap = m_Map.DataSetting;
         asRandomMap.MapType = GAME_MAP_TYPE::Land;  // whose open water belongs to nobody
         Random random(1);

@@ -24,22 +24,13 @@ TriggerCells ToTriggerCells(const std::vector<RowCol>& cells) {
 TriggerColors Only(PLAYER_COLOR color) { return std::vector{color}; }
 
 std::string TaskCounter(int task) { return Format("task {0}", task); }
-std::string LossCounter(PLAYER_COLOR color) { return EnumName(color) + " losses"; }
-
-TriggerCondition AtLeast(std::string counter, int number) {
-    return TriggerConditionNumber{.Name = std::move(counter), .IsLarge = true, .IsSame = true, .Number = number};
-}
-
-TriggerEffect CountUp(std::string counter) {
-    return TriggerEffectChangeNumber{.Name = std::move(counter), .IsAdd = true, .Number = 1};
-}
 
 }  // namespace
 
 void Script::Read(Line& line) {
     const bool isEvery = line.Skip("every");
     if (isEvery || line.Skip("when")) {
-        CountTasks();
+        EndTrigger();
         return isEvery ? ReadEvery(line) : ReadWhen(line);
     }
     if (m_Setting.ListTrigger.empty()) line.RequireEnd();
@@ -58,9 +49,11 @@ void Script::Continue() {
     Add(TriggerConditionAlert{signal});
 }
 
-// At the end, so that whoever waits for a task speaks after those who tell of it.
-void Script::CountTasks() {
-    for (const int task : std::exchange(m_TasksDone, {})) Add(CountUp(TaskCounter(task)));
+// Tasks count only now, so that whoever waits for one speaks after those who tell of it.
+void Script::EndTrigger() {
+    for (const int task : std::exchange(m_TasksDone, {})) {
+        Add(TriggerEffectChangeNumber{.Name = TaskCounter(task), .IsAdd = true, .Number = 1});
+    }
 }
 
 // ---- Conditions ----
@@ -98,16 +91,12 @@ void Script::ReadCondition(Line& line) {
     } else if (kind == "woken") {
         Add(TriggerConditionAlert{line.Number()});
     } else if (kind == "done") {
-        Add(AtLeast(TaskCounter(line.Number()), 1));
+        Add(TriggerConditionNumber{.Name = TaskCounter(line.Number()), .IsLarge = true, .IsSame = true, .Number = 1});
     } else if (kind == "taken" || kind == "lost") {
         ReadCapture(line, kind == "taken");
     } else if (kind == "dies") {
         const PLAYER_COLOR color = line.Color();
         Add(TriggerConditionUnitDie{.UnitType = line.UnitType(), .ListColor = Only(color)});
-    } else if (kind == "slain") {
-        const PLAYER_COLOR color = line.Color();
-        m_Counted.insert(color);
-        Add(AtLeast(LossCounter(color), line.Number()));
     } else if (kind == "enters") {
         const TriggerCells cells = ToTriggerCells(m_Drawing.Place(line));
         const std::optional<std::string> type = line.UnitTypeIfAny();
@@ -204,36 +193,4 @@ TriggerWords Script::ReadWords(Line& line) const {
             {GAME_LANGUAGE::ChineseSimple, chinese},
             {GAME_LANGUAGE::ChineseTradition, m_Translations.at(chinese)},
             {GAME_LANGUAGE::French, m_Translations.at(english)}};
-}
-
-// ---- Counting the fallen ----
-
-// All that the player starts with, is sent or can recruit.
-std::set<std::string> Script::GetUnitTypes(PLAYER_COLOR color) const {
-    std::set<std::string> types;
-    for (const MapDataMapCreate& cell : m_Drawing.Cells) {
-        if (cell.Unit && cell.Unit->Color == color) types.insert(cell.Unit->UnitType);
-    }
-    for (const TriggerInfo& trigger : m_Setting.ListTrigger) {
-        for (const TriggerEffect& effect : trigger.ListEffect) {
-            const auto* spawn = std::get_if<TriggerEffectCreateUnit>(&effect);
-            if (spawn && spawn->Color == color) types.insert(spawn->UnitType);
-        }
-    }
-    for (const PlayerObjectDataMapCreate& player : m_Setting.ListPlayerSetting) {
-        const std::vector<std::string>& roster = ConfigRace::Instance().GetUnitList(player.Race);
-        if (player.Color == color) types.insert(roster.begin(), roster.end());
-    }
-    return types;
-}
-
-void Script::Finish() {
-    CountTasks();
-    for (const PLAYER_COLOR color : m_Counted) {
-        TriggerInfo& trigger = Begin();
-        trigger.ConditionType = TRIGGER_CONDITION_TYPE::Or;
-        trigger.Repeat = true;
-        for (const std::string& type : GetUnitTypes(color)) Add(TriggerConditionUnitDie{type, color, Only(color)});
-        Add(CountUp(LossCounter(color)));
-    }
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -19,8 +18,8 @@ public:
 
     // A line that begins a trigger, or one of the effects below it.
     void Read(Line& line);
-    // After the last line: adds the triggers that count the fallen.
-    void Finish();
+    // Also to be called after the last line.
+    void EndTrigger();
 
     // The cities whose capture a trigger waits for.
     const std::vector<RowCol>& Prizes() const { return m_Prizes; }
@@ -37,15 +36,12 @@ private:
     TriggerInfo& Begin();
     // Puts what follows into a trigger of its own, which starts when this one is through.
     void Continue();
-    void CountTasks();
     void Add(TriggerCondition condition) { m_Setting.ListTrigger.back().ListCondition.push_back(std::move(condition)); }
     void Add(TriggerEffect effect) { m_Setting.ListTrigger.back().ListEffect.push_back(std::move(effect)); }
-    std::set<std::string> GetUnitTypes(PLAYER_COLOR color) const;
 
     const Drawing& m_Drawing;
     GameSetting& m_Setting;
     const Translations& m_Translations;
     std::vector<RowCol> m_Prizes;
-    std::set<PLAYER_COLOR> m_Counted;
     std::vector<int> m_TasksDone;  // by the trigger that is being read
 };
