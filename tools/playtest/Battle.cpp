@@ -169,35 +169,27 @@ BattleOutcome GetOutcome(int pointsToSpend) {
     return outcome;
 }
 
-// `makeRound` gets the person's record and returns what plays a turn.
-template <class MakeRound>
-BattleOutcome Play(const std::string& name, int seed, MakeRound makeRound) {
+}  // namespace
+
+BattleOutcome PlayBattle(const std::string& name, int seed, bool isIdle) {
     Random::Current() = Random(seed);
     ChooseBattle(name);
     if (!TestGame::Manager().LoadAndStartGame()) throw std::runtime_error(name + " does not start");
     TestGame::Settle();
 
     const int pointsToSpend = CountPointsToSpend();
-    auto playRound = makeRound(CurrentGame().Player.GetPlayerData(PERSON));
-    while (!CurrentGame().IsDecided() && CurrentGame().Turn() <= MAX_TURNS) playRound();
+    const PlayerObjectDataVariable& person = CurrentGame().Player.GetPlayerData(PERSON);
+    std::optional<StandIn> standIn;
+    if (!isIdle) standIn.emplace(person, ConfigAI::GetRandomAIData(person.Race));
+    while (!CurrentGame().IsDecided() && CurrentGame().Turn() <= MAX_TURNS) {
+        if (standIn) {
+            PlayRound(*standIn);
+        } else {
+            CurrentGame().EndHumanTurn();
+            TestGame::Settle();
+        }
+    }
     const BattleOutcome outcome = GetOutcome(pointsToSpend);
     TestGame::Manager().Clean();
     return outcome;
-}
-
-}  // namespace
-
-BattleOutcome PlayBattle(const std::string& name, int seed) {
-    return Play(name, seed, [](const PlayerObjectDataVariable& person) {
-        return [standIn = StandIn(person, ConfigAI::GetRandomAIData(person.Race))]() mutable { PlayRound(standIn); };
-    });
-}
-
-BattleOutcome SitThroughBattle(const std::string& name, int seed) {
-    return Play(name, seed, [](const PlayerObjectDataVariable&) {
-        return [] {
-            CurrentGame().EndHumanTurn();
-            TestGame::Settle();
-        };
-    });
 }

@@ -12,8 +12,6 @@ struct BattleOutcome {
 };
 
 // Plays a campaign battle, such as "Level_1_3_0", with a computer player in the person's seat and on the person's
-// income. It knows nothing of the tasks, so a script walks for it to the places that triggers wait for. Throws
-// std::runtime_error if a turn does not end. A user folder must be open.
-BattleOutcome PlayBattle(const std::string& name, int seed);
-// The same with a person who does nothing but end turns.
-BattleOutcome SitThroughBattle(const std::string& name, int seed);
+// income. It knows nothing of the tasks, so a script walks for it to the places that triggers wait for. An idle person
+// does nothing but end turns. Throws std::runtime_error if a turn does not end. A user folder must be open.
+BattleOutcome PlayBattle(const std::string& name, int seed, bool isIdle = false);

@@ -162,7 +162,7 @@ void PrintBattleRow(const std::string& name, int games, int firstSeed) {
     std::vector<BattleOutcome> played, idle;
     for (int seed = firstSeed; seed < firstSeed + games; ++seed) {
         played.push_back(PlayBattle(name, seed));
-        idle.push_back(SitThroughBattle(name, seed));
+        idle.push_back(PlayBattle(name, seed, true));
     }
     const auto isComplete = [](const BattleOutcome& outcome) { return outcome.Tasks.find('-') == std::string::npos; };
     std::cout << Format("{0}: won {1}; all tasks {2}; points {3}; idle lost {4}, won {5}", name,
