@@ -5,6 +5,7 @@
 
 #include "ai/ManagerAIGameAction.h"
 #include "engine/base/Log.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"

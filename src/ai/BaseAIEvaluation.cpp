@@ -2,6 +2,7 @@
 
 #include "ai/ConfigAI.h"
 #include "core/NormalFunction.h"
+#include "game/GameSetting.h"
 #include "game/ManagerActionResult.h"
 #include "game/MyGameManager.h"
 #include "map/MapGame.h"

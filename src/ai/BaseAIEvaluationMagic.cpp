@@ -2,6 +2,7 @@
 // the map has no result to forecast, so it is judged by who stands around.
 #include "ai/BaseAIEvaluation.h"
 #include "ai/ConfigAI.h"
+#include "game/GameSetting.h"
 #include "game/ManagerActionResult.h"
 #include "game/MyGameManager.h"
 #include "map/MapGame.h"

@@ -6,6 +6,7 @@
 #include "core/ConfigRace.h"
 #include "core/NormalFunction.h"
 #include "game/GameManagerAnimation.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"

@@ -2,6 +2,7 @@
 
 #include "core/NormalFunction.h"
 #include "game/ConfigDamage.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "mapcreator/ConfigMapCreator.h"
 #include "objects/ConfigBuilding.h"

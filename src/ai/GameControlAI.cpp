@@ -1,6 +1,7 @@
 #include "ai/GameControlAI.h"
 
 #include "ai/AINature.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "objects/PlayerObjectData.h"
 

@@ -1,5 +1,6 @@
 #include "editor/GameControlTrigger.h"
 
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 
 // A saved state that does not fit the map's triggers is cut or filled up, as if the rest had not happened yet.

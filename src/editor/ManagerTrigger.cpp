@@ -7,6 +7,7 @@
 #include "editor/TriggerEffects.h"
 #include "engine/base/Log.h"
 #include "game/GameManagerAnimation.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"

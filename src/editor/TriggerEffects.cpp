@@ -5,6 +5,7 @@
 #include "core/NormalFunction.h"
 #include "editor/ManagerTrigger.h"
 #include "game/GameManagerAnimation.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
 #include "map/BaseTile.h"
@@ -14,6 +15,7 @@
 #include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigUnit.h"
 #include "objects/ManagerItem.h"
 
 namespace {

@@ -4,6 +4,7 @@
 
 #include "core/NormalFunction.h"
 #include "events/families/EventFamilies.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "objects/BaseUnit.h"
 

@@ -2,6 +2,7 @@
 
 #include "core/ManagerLocalData.h"
 #include "game/GameManagerAnimation.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
 #include "map/HelperMap.h"

@@ -5,6 +5,7 @@
 
 #include "core/NormalFunction.h"
 #include "engine/base/Numbers.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "objects/ManagerItem.h"
 

@@ -12,6 +12,7 @@
 #include "objects/BaseCity.h"
 #include "objects/BaseElement.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigUnit.h"
 #include "objects/Lists.h"
 #include "objects/ManagerItem.h"
 #include "progress/ManagerCount.h"

@@ -4,13 +4,17 @@
 #include <array>
 
 #include "buffs/ManagerBuff.h"
+#include "core/ConfigRace.h"
 #include "core/NormalFunction.h"
 #include "engine/base/Numbers.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "map/HelperMap.h"
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigCity.h"
+#include "objects/ConfigUnit.h"
 
 namespace {
 

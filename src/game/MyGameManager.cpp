@@ -14,6 +14,7 @@
 #include "events/ManagerGameEvent.h"
 #include "game/GameControlModeNormal.h"
 #include "game/GameManagerAnimation.h"
+#include "game/GameSetting.h"
 #include "game/GameValidator.h"
 #include "game/ManagerNature.h"
 #include "game/PlayScreen.h"
@@ -23,7 +24,7 @@
 #include "progress/GameControlModeChallenge.h"
 #include "progress/ManagerChallenge.h"
 
-MyGameManager::MyGameManager() = default;
+MyGameManager::MyGameManager() : m_Setting(std::make_unique<::GameSetting>()) {}
 
 MyGameManager::~MyGameManager() = default;
 
@@ -31,13 +32,15 @@ MyGameManager::~MyGameManager() = default;
 
 void MyGameManager::SetGameSetting(::GameSetting setting) {
     ManagerAIGameAction::Instance().WaitForWorker();  // that of the game before still reads its setting
-    m_Setting = std::move(setting);
-    if (m_Setting.ListTileStyle.empty()) m_Setting.ListTileStyle = GameSetting::DefaultTileStyles();
+    *m_Setting = std::move(setting);
+    if (m_Setting->ListTileStyle.empty()) m_Setting->ListTileStyle = GameSetting::DefaultTileStyles();
 }
+
+void MyGameManager::SetTeachSetting() { SetGameSetting(GameSetting::Tutorial()); }
 
 void MyGameManager::SetEditorData(EditorDataVariable data) {
     ManagerAIGameAction::Instance().WaitForWorker();
-    m_Setting = data.DataSetting;
+    *m_Setting = data.DataSetting;
     m_EditorData = std::make_unique<EditorDataVariable>(std::move(data));
 }
 
@@ -65,21 +68,21 @@ std::vector<LoadingStep> MyGameManager::InitialGame() {
 
 void MyGameManager::AddNewGameSteps(std::vector<LoadingStep>& steps) {
     const auto cells = std::make_shared<Grid<MapDataMapCreate>>();
-    steps.push_back(Step(40, [this] { CreateGameControl().Initial(m_Setting); }));
+    steps.push_back(Step(40, [this] { CreateGameControl().Initial(*m_Setting); }));
     steps.push_back(Step(55, [this, cells] { *cells = CreateNewCells(); }));
     steps.push_back(Step(70, [this, cells] {
         m_Map->Initial(*cells);
-        if (m_Setting.GameType == GAME_TYPE::Normal) ManagerNature::Instance().InitAncientUnitBuff();
+        if (m_Setting->GameType == GAME_TYPE::Normal) ManagerNature::Instance().InitAncientUnitBuff();
         ManagerTrigger::Instance().InitialGame();
     }));
 }
 
 Grid<MapDataMapCreate> MyGameManager::CreateNewCells() const {
-    if (m_Setting.GameType != GAME_TYPE::Normal) return BaseManagerChallenge::GetRandomMap(HERO_MAP_TYPE::Land);
-    if (m_Setting.MapType == GAME_MAP_TYPE::Custom || m_Setting.MapSize == GAME_MAP_SIZE::Custom) {
+    if (m_Setting->GameType != GAME_TYPE::Normal) return BaseManagerChallenge::GetRandomMap(HERO_MAP_TYPE::Land);
+    if (m_Setting->MapType == GAME_MAP_TYPE::Custom || m_Setting->MapSize == GAME_MAP_SIZE::Custom) {
         throw std::runtime_error("a custom map cannot be generated");
     }
-    return MapCreator::GetRandomMapData(m_Setting, Random::Current());
+    return MapCreator::GetRandomMapData(*m_Setting, Random::Current());
 }
 
 void MyGameManager::AddSaveGameSteps(std::vector<LoadingStep>& steps) {
@@ -88,7 +91,7 @@ void MyGameManager::AddSaveGameSteps(std::vector<LoadingStep>& steps) {
         std::optional<GameDataVariable> read = SaveFile::Read(m_LoadFileName);
         if (!read) throw std::runtime_error("its save was refused");
         *save = std::move(*read);
-        m_Setting = save->DataSetting;
+        *m_Setting = save->DataSetting;
     }));
     steps.push_back(Step(50, [this, save] { CreateGameControl().Initial(save->DataControl); }));
     steps.push_back(Step(60, [this, save] { m_Map->Initial(save->DataMap); }));
@@ -98,10 +101,10 @@ void MyGameManager::AddSaveGameSteps(std::vector<LoadingStep>& steps) {
 void MyGameManager::AddMapFileSteps(std::vector<LoadingStep>& steps) {
     steps.push_back(Step(40, [this] {
         if (const std::optional<std::string> fault = GameValidator::Check(*m_EditorData)) {
-            throw std::runtime_error(Format("map \"{0}\" is refused: {1}", m_Setting.MapName, *fault));
+            throw std::runtime_error(Format("map \"{0}\" is refused: {1}", m_Setting->MapName, *fault));
         }
-        m_Setting = m_EditorData->DataSetting;
-        CreateGameControl().Initial(m_Setting);
+        *m_Setting = m_EditorData->DataSetting;
+        CreateGameControl().Initial(*m_Setting);
     }));
     steps.push_back(Step(60, [this] { m_Map->Initial(m_EditorData->DataMap); }));
     steps.push_back(Step(70, [] { ManagerTrigger::Instance().InitialGame(); }));
@@ -120,12 +123,12 @@ LoadingStep MyGameManager::Step(int progress, std::function<void()> work) {
 }
 
 GameControlBase& MyGameManager::CreateGameControl() {
-    ConfigGame::Instance().UseSetting(&m_Setting);
-    for (int index = 0; TriggerInfo & trigger : m_Setting.ListTrigger) ManagerTrigger::UpdateTrigger(index++, trigger);
-    if (m_Setting.GameType == GAME_TYPE::Normal) {
+    ConfigGame::Instance().UseSetting(m_Setting.get());
+    for (int index = 0; TriggerInfo & trigger : m_Setting->ListTrigger) ManagerTrigger::UpdateTrigger(index++, trigger);
+    if (m_Setting->GameType == GAME_TYPE::Normal) {
         m_GameControl = std::make_unique<GameControlModeNormal>();
     } else {
-        m_GameControl = GameControlModeChallenge::Create(m_Setting.GameType);
+        m_GameControl = GameControlModeChallenge::Create(m_Setting->GameType);
     }
     return *m_GameControl;
 }
@@ -176,7 +179,7 @@ void MyGameManager::Clean() {
 // ---- Save games ----
 
 GameDataVariable MyGameManager::GetDataVariable() const {
-    return {ConfigGame::VERSION_NUMBER, m_GameControl->GetDataVariable(), m_Map->GetDataVariable(), m_Setting};
+    return {ConfigGame::VERSION_NUMBER, m_GameControl->GetDataVariable(), m_Map->GetDataVariable(), *m_Setting};
 }
 
 void MyGameManager::SaveGame(std::string name, std::function<void(bool saved)> done) {
@@ -189,7 +192,7 @@ void MyGameManager::SaveGame(std::string name, std::function<void(bool saved)> d
 void MyGameManager::AutoSave() {
     GameManagerAnimation::Instance().WhenSettled([this] {
         // A game that has just ended is no place to come back to.
-        if (!m_GameControl->IsDecided()) SaveGame(AutoSaveName(m_Setting.GameType));
+        if (!m_GameControl->IsDecided()) SaveGame(AutoSaveName(m_Setting->GameType));
     });
 }
 

@@ -9,11 +9,12 @@
 #include "engine/base/BaseSingleton.h"
 #include "engine/base/Grid.h"
 #include "game/GameControlBase.h"
-#include "game/GameSetting.h"
+#include "game/GameEnums.h"
 
 class MapGame;
 struct EditorDataVariable;
 struct GameDataVariable;
+struct GameSetting;
 struct MapDataMapCreate;
 
 enum class START_MODE { NewGame = 1, SaveGame, MapFile };
@@ -31,7 +32,7 @@ public:
     void SetGameSetting(::GameSetting setting);
     void SetLoadFile(std::string name) { m_LoadFileName = std::move(name); }
     void SetEditorData(EditorDataVariable data);
-    void SetTeachSetting() { SetGameSetting(GameSetting::Tutorial()); }
+    void SetTeachSetting();
 
     // ---- Starting and ending it ----
 
@@ -45,7 +46,7 @@ public:
 
     // ---- The running game ----
 
-    const ::GameSetting& GameSetting() const { return m_Setting; }
+    const ::GameSetting& GameSetting() const { return *m_Setting; }
     MapGame& Map() const { return *m_Map; }
     GameControlBase& GameControl() const { return *m_GameControl; }
     bool HasGame() const { return m_Map && m_GameControl; }
@@ -73,7 +74,8 @@ private:
 
     START_MODE m_StartMode = START_MODE::NewGame;
     std::string m_LoadFileName;
-    ::GameSetting m_Setting;
+    // By pointer, so that a changed setting or trigger recompiles only who reads it.
+    std::unique_ptr<::GameSetting> m_Setting;
     std::unique_ptr<EditorDataVariable> m_EditorData;
     std::unique_ptr<GameControlBase> m_GameControl;
     std::unique_ptr<MapGame> m_Map;

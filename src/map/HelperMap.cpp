@@ -9,7 +9,9 @@
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigCity.h"
 #include "objects/ConfigElement.h"
+#include "objects/ConfigUnit.h"
 #include "objects/HelperCity.h"
 #include "spells/ManagerSpellPassive.h"
 

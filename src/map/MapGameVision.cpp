@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/GameManagerAnimation.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
 #include "map/BaseTile.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/ConfigGame.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 
 // No unit and no city rises above the highest level of the running game, however much experience it gathers.

@@ -8,6 +8,7 @@
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
+#include "objects/ConfigCity.h"
 #include "objects/ConfigUnit.h"
 #include "objects/HelperBuilding.h"
 #include "objects/Lists.h"

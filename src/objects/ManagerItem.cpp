@@ -6,6 +6,7 @@
 #include "engine/base/Numbers.h"
 #include "game/ConfigPrice.h"
 #include "game/GameManagerAnimation.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
 #include "objects/BasePlayerObject.h"

@@ -4,6 +4,7 @@
 
 #include "engine/base/Numbers.h"
 #include "game/ConfigPrice.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "upgrades/ManagerUpgradeKnowledge.h"
 

@@ -1,5 +1,6 @@
 #include "progress/GameControlCampaign.h"
 
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
 #include "objects/BaseUnit.h"

@@ -8,6 +8,7 @@
 #include "core/ManagerUI.h"
 #include "engine/base/Numbers.h"
 #include "game/GameManagerAnimation.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
 #include "map/MapGame.h"

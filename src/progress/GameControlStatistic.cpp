@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <climits>
 
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 
 using enum STATISTIC_TYPE;

@@ -1,5 +1,6 @@
 #include "progress/GameControlTeach.h"
 
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 
 void GameControlTeach::Initial(const std::optional<TeachDataVariable>& data) {

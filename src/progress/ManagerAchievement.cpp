@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/ManagerLocalData.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
 

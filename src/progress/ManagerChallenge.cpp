@@ -11,6 +11,8 @@
 #include "map/MapData.h"
 #include "map/MapGame.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigItem.h"
+#include "objects/ConfigUnit.h"
 #include "objects/Lists.h"
 #include "progress/ChallengeData.h"
 #include "upgrades/ConfigUpgradeKnowledge.h"

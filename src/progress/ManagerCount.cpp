@@ -7,6 +7,8 @@
 #include "game/ConfigPrice.h"
 #include "game/MyGameManager.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigItem.h"
+#include "objects/ConfigUnit.h"
 #include "progress/ManagerAchievement.h"
 #include "progress/ManagerTeach.h"
 

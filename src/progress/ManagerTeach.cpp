@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
 #include "map/MapGame.h"

@@ -3,7 +3,9 @@
 #include "core/SceneBase.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
+#include "objects/PlayerObjectData.h"
 #include "ui/common/BaseButton.h"
 #include "ui/play/PlayPictures.h"
 

@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "engine/base/Numbers.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 
 namespace {

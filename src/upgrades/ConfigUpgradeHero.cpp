@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "game/ConfigDamage.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "objects/ConfigUnit.h"
 

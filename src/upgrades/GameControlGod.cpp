@@ -4,6 +4,7 @@
 
 #include "events/BaseGodWar.h"
 #include "events/ManagerGameEvent.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "objects/BasePlayerObject.h"
 #include "upgrades/ConfigUpgradeGod.h"

@@ -8,6 +8,7 @@
 #include "map/MapGame.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigCity.h"
 #include "objects/Lists.h"
 #include "objects/ManagerUnitData.h"
 #include "upgrades/ConfigUpgradeUnitHammer.h"

@@ -9,6 +9,7 @@
 #include "engine/Window.h"
 #include "engine/scene/Stage.h"
 #include "game/ActionResult.h"
+#include "game/GameSetting.h"
 #include "game/ManagerActionResult.h"
 #include "game/MyGameManager.h"
 #include "map/HelperMap.h"

@@ -1,5 +1,6 @@
 #include "playtest/Orders.h"
 
+#include "core/ConfigRace.h"
 #include "game/ConfigPrice.h"
 #include "game/MyGameManager.h"
 #include "map/HelperMap.h"

@@ -4,6 +4,7 @@
 
 #include "core/ConfigWord.h"
 #include "events/families/EventFamilies.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "map/MapGame.h"
 #include "objects/BasePlayerObject.h"

@@ -5,6 +5,7 @@
 #include "game/MyGameManager.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigUnit.h"
 #include "objects/HelperBuilding.h"
 #include "spells/ManagerSpellActive.h"
 #include "spells/SpellFamilies.h"

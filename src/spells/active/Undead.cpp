@@ -1,6 +1,7 @@
 // The skills of the Undead units.
 
 #include "game/GameManagerAnimation.h"
+#include "game/GameSetting.h"
 #include "game/ManagerActionResult.h"
 #include "game/MyGameManager.h"
 #include "objects/BaseUnit.h"

@@ -10,6 +10,7 @@
 #include "game/MyGameManager.h"
 #include "map/HelperMap.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigUnit.h"
 #include "spells/ManagerSpellActive.h"
 #include "spells/ManagerSpellPassive.h"
 #include "spells/framework/SpellDisplay.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/ConfigDamage.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 
 int GetSpellValueForLevel(int level, int value) {

@@ -1,6 +1,7 @@
 // The passives of the challenges: the growing strength of their enemies, and the bonuses for heroes of one race.
 
 #include "engine/base/Numbers.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/ConfigUnit.h"

@@ -3,6 +3,7 @@
 #include "core/HelperWord.h"
 #include "core/ManagerUI.h"
 #include "engine/widgets/Text.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "progress/ConfigCampaign.h"
 #include "progress/ManagerTeach.h"

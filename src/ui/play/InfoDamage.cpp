@@ -9,6 +9,8 @@
 #include "game/MyGameManager.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigCity.h"
+#include "objects/PlayerObjectData.h"
 #include "spells/ManagerSpellPassive.h"
 #include "ui/play/PlayPictures.h"
 

@@ -6,6 +6,7 @@
 #include "engine/widgets/Image.h"
 #include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
+#include "objects/PlayerObjectData.h"
 #include "ui/common/BaseButton.h"
 #include "ui/play/PlayPictures.h"
 

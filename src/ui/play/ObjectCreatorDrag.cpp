@@ -12,6 +12,7 @@
 #include "map/HelperMap.h"
 #include "map/MapGame.h"
 #include "objects/BasePlayerObject.h"
+#include "objects/ConfigUnit.h"
 #include "objects/HelperUnit.h"
 #include "objects/Lists.h"
 #include "spells/ManagerSpellMagic.h"

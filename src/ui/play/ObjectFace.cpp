@@ -9,6 +9,7 @@
 #include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigUnit.h"
 #include "ui/common/BaseButton.h"
 #include "ui/common/Confirm.h"
 #include "ui/encyclopedia/HelperEncyclopedia.h"

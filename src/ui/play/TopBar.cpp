@@ -7,6 +7,7 @@
 #include "engine/widgets/Palette.h"
 #include "engine/widgets/Text.h"
 #include "game/ConfigPrice.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "objects/BasePlayerObject.h"
 #include "ui/common/BaseButton.h"

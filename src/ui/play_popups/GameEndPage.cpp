@@ -6,6 +6,7 @@
 #include "core/ManagerScene.h"
 #include "engine/Scheduler.h"
 #include "engine/figures/Figure.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/ConfigUnit.h"

@@ -6,6 +6,7 @@
 #include "core/ManagerUI.h"
 #include "engine/Engine.h"
 #include "game/GameManagerAnimation.h"
+#include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "ui/common/BaseButton.h"
 #include "ui/common/Confirm.h"

@@ -5,6 +5,7 @@
 #include "core/ManagerInput.h"
 #include "events/ManagerGameEvent.h"
 #include "game/MyGameManager.h"
+#include "objects/ConfigItem.h"
 #include "ui/common/BaseButton.h"
 #include "ui/play/NodeCard.h"
 #include "ui/play_popups/PickCardItem.h"

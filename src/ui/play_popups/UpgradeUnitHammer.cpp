@@ -5,6 +5,7 @@
 #include "game/MyGameManager.h"
 #include "map/HelperMap.h"
 #include "objects/BasePlayerObject.h"
+#include "objects/ConfigCity.h"
 #include "objects/HelperUnit.h"
 #include "objects/ManagerItem.h"
 #include "objects/ManagerUnitData.h"
