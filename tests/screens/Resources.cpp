@@ -13,6 +13,7 @@
 #include "engine/base/Strings.h"
 #include "engine/draw/Pictures.h"
 #include "engine/figures/FigureData.h"
+#include "events/ManagerGameEvent.h"
 #include "game/GameEnums.h"
 #include "map/TileType.h"
 #include "objects/ConfigBuilding.h"
@@ -141,6 +142,16 @@ TEST_CASE("Every page of the campaign's stories has its picture") {
             for (const StoryNode& page : campaign.GetStoryConfig(line, level.Index).ListStory)
                 CheckFile("Image/Story/" + page.Image + ".jpg");
         }
+    }
+}
+
+TEST_CASE("Every event has its picture") {
+    for (const char* god : {"GodLight", "GodDark"}) CheckPicture("Event/Event", Format("Icon_Event_{0}", god));
+    for (const GAME_EVENT id : EnumValues<GAME_EVENT>()) {
+        const BaseGameEvent* event = ManagerGameEvent::Instance().GetEvent(id);
+        if (!event || event->Info().Group == GAME_EVENT_GROUP::God) continue;  // those show who attacks
+        const std::string& shared = event->Info().MainImage;
+        CheckPicture("Event/Event", "Icon_Event_" + (shared.empty() ? EnumName(id) : shared));
     }
 }
 

@@ -50,7 +50,7 @@ struct DarknessPower final : HeroFind {
     static constexpr int MIN = 1;
     static constexpr int MAX = 6;
 
-    DarknessPower() : HeroFind(GAME_EVENT::DarknessPower, 20, 20, EVENT_COMES::Once, "Ambush") {}
+    DarknessPower() : HeroFind(GAME_EVENT::DarknessPower, 20, 20, EVENT_COMES::Once) {}
 
     GameEventNotes DrawNotes(int) const override {
         return {{"TURN", std::to_string(NormalFunction::GetRandom(MIN, MAX))}};

@@ -1,4 +1,5 @@
-// Upright scenes for the events' popup and the encyclopedia's races, staged in art/illustrations.txt.
+// Upright scenes for the events' popup and the encyclopedia's races. art/illustrations.txt stages them before the
+// game's landscape, art/events.txt anywhere, in the language of the stories.
 
 #include <cmath>
 
@@ -8,6 +9,7 @@
 #include "base/Silhouette.h"
 #include "figures/Landscape.h"
 #include "interface/Badge.h"
+#include "story/ScenePainter.h"
 
 namespace {
 
@@ -65,18 +67,44 @@ void DrawStep(Canvas& canvas, const Words& words) {
     throw std::runtime_error("unknown step \"" + step + '"');
 }
 
-Sprite DrawScene(const std::vector<Words>& steps) {
+// `draw` gets a canvas on which VIEW is seen.
+Sprite DrawFramed(const Drawing& draw) {
     const Box box = Box::Around({}, VIEW.Width * SCALE, VIEW.Height * SCALE);
     return Sprite::Draw(box, 1, [&](Canvas& canvas) {
         const auto rounded = canvas.Clip(RoundBox(box, 12));
         const auto framed = canvas.At({0, -VIEW.Middle().Y * SCALE}, SCALE);
-        for (const Words& step : steps) DrawStep(canvas, step);
+        draw(canvas);
         canvas.Cover(Paint::Radial(VIEW.Middle(), 330, VIEW.Middle(), 620, Fade(INK.Alpha(0), INK.Alpha(.55))));
     });
 }
 
+Sprite DrawScene(const std::vector<Words>& steps) {
+    return DrawFramed([&](Canvas& canvas) {
+        for (const Words& step : steps) DrawStep(canvas, step);
+    });
+}
+
+Sprite DrawStaged(const std::vector<Step>& steps) {
+    ScenePainter painter({VIEW.Width, VIEW.Height}, SCALE);
+    painter.Draw(steps);
+    return DrawFramed([&](Canvas& canvas) { canvas.Draw(painter.Picture(), VIEW); });
+}
+
 Sprite DrawWeatherButton(const std::string& icon, const std::string& colour) {
     return DrawBadge({{"shape", "square"}, {"size", "84"}, {"density", "1.5"}, {"icon", icon}, {"colour", colour}});
+}
+
+std::vector<std::pair<std::string, std::vector<Step>>> ReadStagedEvents() {
+    std::vector<std::pair<std::string, std::vector<Step>>> events;
+    ReadLines(TheFolders().Project / "art/events.txt", [&](const Words& words) {
+        if (words[0] == "event") {
+            events.emplace_back(words.at(1), std::vector<Step>());
+            return;
+        }
+        if (events.empty()) throw std::runtime_error("a step before the first event");
+        events.back().second.emplace_back(words);
+    });
+    return events;
 }
 
 void MakeIllustrations(Output& output) {
@@ -102,14 +130,19 @@ void MakeIllustrations(Output& output) {
             events.Add("Icon_Event_" + heading.at(1), DrawScene(steps));
         }
     }
+    for (const auto& [name, steps] : ReadStagedEvents()) {
+        events.StartPage();
+        events.Add("Icon_Event_" + name, DrawStaged(steps));
+    }
     output.WriteSheet("Event/Event", events);
 }
 
 std::vector<Job> PlanIllustrations() { return {{"Illustrations", MakeIllustrations}}; }
 
 const Kind ILLUSTRATIONS("illustrations",
-                         {"art/illustrations.txt", "art/colours.txt", "art/figures", "art/places",
-                          "tools/artgen/figures", "tools/artgen/interface"},
+                         {"art/illustrations.txt", "art/events.txt", "art/colours.txt", "art/figures", "art/places",
+                          "art/story/stock.txt", "art/story/props.txt", "tools/artgen/figures",
+                          "tools/artgen/interface", "tools/artgen/story"},
                          PlanIllustrations);
 
 }  // namespace
