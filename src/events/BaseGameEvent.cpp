@@ -40,7 +40,7 @@ void BaseGameEvent::OnTriggerLoot(BaseUnit& unit, ELEMENT_TYPE, RowCol cell) con
 std::string BaseGameEvent::GetTitle(const Entry&) const { return HelperWord::GetNameGameEvent(m_Info.GameEvent); }
 
 std::string BaseGameEvent::GetImage(const Entry&) const {
-    return m_Info.MainImage.empty() ? EnumName(m_Info.GameEvent) : m_Info.MainImage;
+    return m_Info.MainImage.empty() ? "Common" : m_Info.MainImage;
 }
 
 void BaseGameEvent::Start(int playerIndex, GameEventNotes notes) const {

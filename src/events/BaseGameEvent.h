@@ -31,7 +31,7 @@ struct GameEventInfo {
     GAME_EVENT_GROUP Group{};
     // The player's flags must have these values for the event to start and to go on.
     GameEventFlags DicFlag{};
-    std::string MainImage{};  // a picture shared with others; without it the event has one of its own name
+    std::string MainImage{};
 };
 
 // One kind of random event. Like a spell it is shared and has no state: its constructor is its row, and what it

@@ -114,7 +114,7 @@ TEST_CASE_FIXTURE(RunningGame, "An event gets no answer that the player cannot p
                                      {"Wait"}}};
     std::vector<int> answers;
     for (const char* tapped : {"Button_0", "Button_3"}) {
-        ManagerUI::Instance().StartPopUp<GameEvent>().SetData("LockChest", info,
+        ManagerUI::Instance().StartPopUp<GameEvent>().SetData("Common", info,
                                                               [&](int, int select) { answers.push_back(select); });
         Tap(Format("GameEvent/Canvas/Panel/{0}", tapped));
         Press(KEY_ESCAPE);

@@ -146,12 +146,12 @@ TEST_CASE("Every page of the campaign's stories has its picture") {
 }
 
 TEST_CASE("Every event has its picture") {
-    for (const char* god : {"GodLight", "GodDark"}) CheckPicture("Event/Event", Format("Icon_Event_{0}", god));
+    for (const char* image : {"Common", "GodLight", "GodDark"})
+        CheckPicture("Event/Event", Format("Icon_Event_{0}", image));
     for (const GAME_EVENT id : EnumValues<GAME_EVENT>()) {
         const BaseGameEvent* event = ManagerGameEvent::Instance().GetEvent(id);
-        if (!event || event->Info().Group == GAME_EVENT_GROUP::God) continue;  // those show who attacks
-        const std::string& shared = event->Info().MainImage;
-        CheckPicture("Event/Event", "Icon_Event_" + (shared.empty() ? EnumName(id) : shared));
+        if (!event || event->Info().MainImage.empty()) continue;
+        CheckPicture("Event/Event", Format("Icon_Event_{0}", event->Info().MainImage));
     }
 }
 

@@ -16,7 +16,7 @@ struct DragonGold final : ChestEvent {
     static constexpr int PRICE_2 = 600;
     static constexpr int INTERVAL = 5;
 
-    DragonGold() : ChestEvent(GAME_EVENT::DragonGold, 10, 20, EVENT_COMES::Once) {}
+    DragonGold() : ChestEvent(GAME_EVENT::DragonGold, 10, 20, EVENT_COMES::Once, "DragonGold") {}
 
     void OnTriggerWork(int playerIndex, int elapsedTurns, const Entry& entry) const override {
         if (elapsedTurns == 0) return Offer(entry);
@@ -45,7 +45,7 @@ struct DragonGold final : ChestEvent {
 struct DragonEgg final : ChestEvent {
     static constexpr int PRICE = 300;
 
-    DragonEgg() : ChestEvent(GAME_EVENT::DragonEgg, 5, 0, EVENT_COMES::Once) {}
+    DragonEgg() : ChestEvent(GAME_EVENT::DragonEgg, 5, 0, EVENT_COMES::Once, "DragonEgg") {}
 
     void OnTriggerWork(int playerIndex, int, const Entry& entry) const override {
         const auto eat = [=] { AddBuffToAllUnit(playerIndex, BUFF_TYPE::DragonEgg); };
@@ -70,7 +70,8 @@ struct DragonRevenge final : ChestEvent {
                       .PlayerType = GAME_EVENT_PLAYER_TYPE::OnlyHuman,
                       .TriggerRate = 100,
                       .Group = GAME_EVENT_GROUP::Map,
-                      .DicFlag = {{GAME_EVENT_FLAG::DragonEgg, true}}}) {}
+                      .DicFlag = {{GAME_EVENT_FLAG::DragonEgg, true}},
+                      .MainImage = "DragonRevenge"}) {}
 
     GameEventNotes DrawNotes(int) const override { return {{"STAGE", "0"}, {"TURN", "0"}}; }
 
@@ -109,7 +110,7 @@ struct DragonRevenge final : ChestEvent {
 struct DragonKnight final : ChestEvent {
     static constexpr const char* UNIT = "DragonFat";
 
-    DragonKnight() : ChestEvent(GAME_EVENT::DragonKnight, 5, 20, EVENT_COMES::Once) {}
+    DragonKnight() : ChestEvent(GAME_EVENT::DragonKnight, 5, 20, EVENT_COMES::Once, "DragonKnight") {}
 
     void OnTriggerWork(int, int, const Entry& entry) const override {
         if (entry.DicData.contains("SELECT")) return OfferLance(entry);

@@ -94,7 +94,7 @@ struct BlackSamurai final : ChestEvent {
 struct LockCoffin final : ChestEvent {
     static constexpr SPELL_PASSIVE BLESSING = SPELL_PASSIVE::VampireElder;
 
-    LockCoffin() : ChestEvent(GAME_EVENT::LockCoffin, 2, 30, EVENT_COMES::Once) {}
+    LockCoffin() : ChestEvent(GAME_EVENT::LockCoffin, 2, 30, EVENT_COMES::Once, "LockCoffin") {}
 
     void OnTriggerWork(int playerIndex, int, const Entry& entry) const override {
         const auto bless = [=, this] {
@@ -120,7 +120,7 @@ struct LockElement final : ChestEvent {
     static constexpr int PRICE = 50;
     static constexpr std::array LIST_UNIT{"ElementFire", "ElementWater", "ElementEarth", "ElementAir"};
 
-    LockElement() : ChestEvent(GAME_EVENT::LockElement, 5, 20, EVENT_COMES::Again) {}
+    LockElement() : ChestEvent(GAME_EVENT::LockElement, 5, 20, EVENT_COMES::Again, "LockElement") {}
 
     GameEventNotes DrawNotes(int) const override { return {{"UNIT", NormalFunction::GetRandomFromList(LIST_UNIT)}}; }
 
@@ -149,7 +149,7 @@ struct LockElement final : ChestEvent {
 struct EscapeAngel final : ChestEvent {
     static constexpr int PURSUERS = 6;
 
-    EscapeAngel() : ChestEvent(GAME_EVENT::EscapeAngel, 2, 30, EVENT_COMES::Once) {}
+    EscapeAngel() : ChestEvent(GAME_EVENT::EscapeAngel, 2, 30, EVENT_COMES::Once, "EscapeAngel") {}
 
     void OnTriggerWork(int playerIndex, int, const Entry& entry) const override {
         const auto shelter = [=, this] {
@@ -167,7 +167,10 @@ class GoblinHunt final : public ChestEvent {
 public:
     // There are from `fewest` to `most` ordinary ones beside the leader.
     GoblinHunt(GAME_EVENT event, int rate, int startTurn, EVENT_COMES comes, const char* leader, int fewest, int most)
-        : ChestEvent(event, rate, startTurn, comes), m_Leader(leader), m_Fewest(fewest), m_Most(most) {}
+        : ChestEvent(event, rate, startTurn, comes, EnumName(event)),
+          m_Leader(leader),
+          m_Fewest(fewest),
+          m_Most(most) {}
 
     void OnTriggerWork(int, int, const Entry& entry) const override {
         const auto flush = [=, this] {

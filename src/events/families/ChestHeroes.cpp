@@ -34,7 +34,7 @@ struct HeroAttribute final : HeroFind {
     static constexpr std::array LIST_BUFF{BUFF_TYPE::HeroAttribute_1, BUFF_TYPE::HeroAttribute_2,
                                           BUFF_TYPE::HeroAttribute_3, BUFF_TYPE::HeroAttribute_4};
 
-    HeroAttribute() : HeroFind(GAME_EVENT::HeroAttribute, 80, 0, EVENT_COMES::Again) {}
+    HeroAttribute() : HeroFind(GAME_EVENT::HeroAttribute, 80, 0, EVENT_COMES::Again, "HeroAttribute") {}
 
     void Meet(const Entry& entry, BaseUnit& hero) const override {
         CurrentGame().GameEvent.ForgetWorkEvent(entry.EventId);
@@ -50,7 +50,7 @@ struct DarknessPower final : HeroFind {
     static constexpr int MIN = 1;
     static constexpr int MAX = 6;
 
-    DarknessPower() : HeroFind(GAME_EVENT::DarknessPower, 20, 20, EVENT_COMES::Once) {}
+    DarknessPower() : HeroFind(GAME_EVENT::DarknessPower, 20, 20, EVENT_COMES::Once, "Ambush") {}
 
     GameEventNotes DrawNotes(int) const override {
         return {{"TURN", std::to_string(NormalFunction::GetRandom(MIN, MAX))}};
@@ -137,7 +137,8 @@ struct PunishOne final : HeroFate {
 struct HermitLesson : HeroFind {
     static constexpr GAME_EVENT_FLAG ALIVE = GAME_EVENT_FLAG::HermitAlive;
 
-    HermitLesson(GAME_EVENT event, int rate) : HeroFind(event, rate, 0, EVENT_COMES::Again, {}, {{ALIVE, true}}) {}
+    HermitLesson(GAME_EVENT event, int rate)
+        : HeroFind(event, rate, 0, EVENT_COMES::Again, EnumName(event), {{ALIVE, true}}) {}
 };
 
 struct HeroUpgrade final : HermitLesson {

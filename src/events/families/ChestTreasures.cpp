@@ -77,7 +77,7 @@ struct LockChest final : ChestEvent {
 struct LostTreasure final : ChestEvent {
     static constexpr int VALUE = 100;
 
-    LostTreasure() : ChestEvent(GAME_EVENT::LostTreasure, 10, 0, EVENT_COMES::Again) {}
+    LostTreasure() : ChestEvent(GAME_EVENT::LostTreasure, 10, 0, EVENT_COMES::Again, "LostTreasure") {}
 
     void OnTriggerWork(int playerIndex, int, const Entry& entry) const override {
         const int scaled = ConfigGameEvent::GetValue(VALUE);
@@ -101,7 +101,7 @@ struct WineGod final : ChestEvent {
     static constexpr std::array ITEM{1, 2, 3};
     static constexpr int LAST_EVENING = 2;
 
-    WineGod() : ChestEvent(GAME_EVENT::WineGod, 1, 0, EVENT_COMES::Once) {}
+    WineGod() : ChestEvent(GAME_EVENT::WineGod, 1, 0, EVENT_COMES::Once, "WineGod") {}
 
     void OnTriggerWork(int, int elapsedTurns, const Entry& entry) const override {
         if (entry.DicData.contains("START")) return Offer(entry, std::clamp(elapsedTurns, 0, LAST_EVENING));
@@ -162,7 +162,7 @@ struct OldUnit final : ChestEvent {
         {"DwarfSniperOld", "DwarfSniper", GAME_ATTRIBUTE::AttackRangeMax, 1},
     };
 
-    OldUnit() : ChestEvent(GAME_EVENT::OldUnit, 5, 25, EVENT_COMES::Again) {}
+    OldUnit() : ChestEvent(GAME_EVENT::OldUnit, 5, 25, EVENT_COMES::Again, "OldUnit") {}
 
     static std::vector<std::string> GetUnitList(int playerIndex) {
         std::vector<std::string> unitTypes;
@@ -229,7 +229,7 @@ struct OldUnit final : ChestEvent {
 class GodContract final : public ChestEvent {
 public:
     GodContract(GAME_EVENT event, GOD_TYPE god, SPELL_PASSIVE spell)
-        : ChestEvent(event, 2, 1, EVENT_COMES::Once), m_God(god), m_Spell(spell) {}
+        : ChestEvent(event, 2, 1, EVENT_COMES::Once, EnumName(event)), m_God(god), m_Spell(spell) {}
 
     bool CanBeTriggerLoot(const BaseUnit& unit, ELEMENT_TYPE, RowCol) const override {
         const auto& faith = PlayerOf(unit.PlayerIndex()).DataVariable().UpgradeGod;

@@ -84,9 +84,9 @@ Sprite DrawScene(const std::vector<Words>& steps) {
     });
 }
 
-Sprite DrawStaged(const std::vector<Step>& steps) {
+Sprite DrawStaged(const std::vector<Words>& steps) {
     ScenePainter painter({VIEW.Width, VIEW.Height}, SCALE);
-    painter.Draw(steps);
+    painter.Draw({steps.begin(), steps.end()});
     return DrawFramed([&](Canvas& canvas) { canvas.Draw(painter.Picture(), VIEW); });
 }
 
@@ -94,26 +94,21 @@ Sprite DrawWeatherButton(const std::string& icon, const std::string& colour) {
     return DrawBadge({{"shape", "square"}, {"size", "84"}, {"density", "1.5"}, {"icon", icon}, {"colour", colour}});
 }
 
-std::vector<std::pair<std::string, std::vector<Step>>> ReadStagedEvents() {
-    std::vector<std::pair<std::string, std::vector<Step>>> events;
-    ReadLines(TheFolders().Project / "art/events.txt", [&](const Words& words) {
-        if (words[0] == "event") {
-            events.emplace_back(words.at(1), std::vector<Step>());
-            return;
-        }
-        if (events.empty()) throw std::runtime_error("a step before the first event");
-        events.back().second.emplace_back(words);
-    });
-    return events;
-}
+// Each scene's heading and steps.
+using Scenes = std::vector<std::pair<Words, std::vector<Words>>>;
 
-void MakeIllustrations(Output& output) {
-    std::vector<std::pair<Words, std::vector<Words>>> scenes;
-    ReadLines(TheFolders().Project / "art/illustrations.txt", [&](const Words& words) {
+Scenes ReadScenes(const std::string& file) {
+    Scenes scenes;
+    ReadLines(TheFolders().Project / file, [&](const Words& words) {
         if (words[0] == "event" || words[0] == "picture") return scenes.push_back({words, {}});
         if (scenes.empty()) throw std::runtime_error("a step before the first scene");
         scenes.back().second.push_back(words);
     });
+    return scenes;
+}
+
+void MakeIllustrations(Output& output) {
+    const Scenes scenes = ReadScenes("art/illustrations.txt");
 
     // The buttons are always seen; a scene goes to the renderer only when its event comes.
     Sheet events;
@@ -130,9 +125,9 @@ void MakeIllustrations(Output& output) {
             events.Add("Icon_Event_" + heading.at(1), DrawScene(steps));
         }
     }
-    for (const auto& [name, steps] : ReadStagedEvents()) {
+    for (const auto& [heading, steps] : ReadScenes("art/events.txt")) {
         events.StartPage();
-        events.Add("Icon_Event_" + name, DrawStaged(steps));
+        events.Add("Icon_Event_" + heading.at(1), DrawStaged(steps));
     }
     output.WriteSheet("Event/Event", events);
 }
