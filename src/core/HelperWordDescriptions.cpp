@@ -32,6 +32,10 @@ using Texts = std::vector<std::string>;
 constexpr int NO_LIMIT = 99;
 constexpr int NO_ATTACKS = -99;
 
+// To lose these hurts only those who have some.
+constexpr AttributeSet RESISTANCES{GAME_ATTRIBUTE::RateResistPhysic, GAME_ATTRIBUTE::RateResistMagic,
+                                   GAME_ATTRIBUTE::RateResistSeige};
+
 std::string Spaced(std::string_view text) { return ConfigWord::Instance().CheckWordSpaceForChinese(text); }
 
 // For texts that only some rows have.
@@ -126,7 +130,12 @@ std::string HelperWord::GetInfoBuff(BUFF_TYPE type, int level, std::optional<int
                             ? Word("BUFF_WORD_HEAL", health)
                             : Word("BUFF_WORD_DAMAGE", health, GetNameDamageType(*buff.DamageType)));
     }
-    for (const auto& [attribute, each] : buff.DicChangeAttribute) parts.push_back(BuffBonus(attribute, amount(each)));
+    bool lowersResistance = false;
+    for (const auto& [attribute, each] : buff.DicChangeAttribute) {
+        const int value = amount(each);
+        parts.push_back(BuffBonus(attribute, value));
+        lowersResistance |= value < 0 && RESISTANCES.Contains(attribute);
+    }
     for (const BUFF_EFFECT effect : buff.ListBuffEffect) parts.push_back(Word(TextKey("BUFF_WORD_EFFECT_{0}", effect)));
     if (needTurn)
         parts.push_back(buff.IsLasting() ? Word("BUFF_WORD_LASTING")
@@ -136,6 +145,7 @@ std::string HelperWord::GetInfoBuff(BUFF_TYPE type, int level, std::optional<int
     else if (buff.Stack > 1)
         parts.push_back(Word("BUFF_WORD_MAXSTACK", buff.Stack));
     if (buff.CantClean) parts.push_back(Word("BUFF_WORD_NOREMOVE"));
+    if (lowersResistance) parts.push_back(Word("BUFF_WORD_NORESISTANCE"));
     return Spaced(Join(parts, ", "));
 }
 

@@ -252,6 +252,8 @@ TEST_CASE("A buff is described at its level, with its stacks and the turns it ha
           "Cannot move, Cannot attack, In the shield wall, cannot be cleansed");
     CHECK(Words::GetInfoBuff(BUFF_TYPE::MoveCastle, 0, {}, {}, false) ==
           "Counts the units recruited beside it this turn, stacks");
+    CHECK(Words::GetInfoBuff(BUFF_TYPE::QueenStun, 0, {}, {}, false) ==
+          "Physical resistance -30%, Stunned, resistance below 0 adds no damage");
 }
 
 TEST_CASE("A spell's text takes its numbers, then its buff, and a magic has a radius only if it hits an area") {
