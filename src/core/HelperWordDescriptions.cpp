@@ -32,6 +32,11 @@ using Texts = std::vector<std::string>;
 constexpr int NO_LIMIT = 99;
 constexpr int NO_ATTACKS = -99;
 
+// However much is taken off these, a tenth of a blow or a heal gets through.
+constexpr AttributeSet NEVER_WHOLLY_LOST{GAME_ATTRIBUTE::RateDamageSend, GAME_ATTRIBUTE::RateDamageGet,
+                                         GAME_ATTRIBUTE::RateHealSend, GAME_ATTRIBUTE::RateHealGet};
+constexpr int GREATEST_LOSS = -90;
+
 // To lose these hurts only those who have some.
 constexpr AttributeSet RESISTANCES{GAME_ATTRIBUTE::RateResistPhysic, GAME_ATTRIBUTE::RateResistMagic,
                                    GAME_ATTRIBUTE::RateResistSeige};
@@ -64,10 +69,37 @@ std::string BuffBonus(GAME_ATTRIBUTE attribute, int value) {
     return cannotAttack ? Word("BUFF_WORD_NOATTACK") : Bonus(attribute, value);
 }
 
+bool BeginsSentence(std::string_view text, size_t at) {
+    return text[at] == '\n' || (text[at] == ' ' && text[at - 1] == '.') || text.substr(0, at).ends_with("。");
+}
+
+bool HasOnlyZeros(std::string_view sentence, const Texts& arguments) {
+    bool hasNumber = false;
+    for (size_t index = 0; index < arguments.size(); ++index) {
+        if (sentence.find("{" + std::to_string(index) + "}") == sentence.npos) continue;
+        if (arguments[index] != "0") return false;
+        hasNumber = true;
+    }
+    return hasNumber;
+}
+
+// A sentence says nothing while all its numbers are 0: "It comes at your magic level: 0."
+std::string WithoutZeros(std::string_view text, const Texts& arguments) {
+    std::string rest;
+    size_t start = 0;
+    for (size_t at = 1; at <= text.size(); ++at) {
+        if (at < text.size() && !BeginsSentence(text, at)) continue;
+        const std::string_view sentence = text.substr(start, at - start);
+        if (!HasOnlyZeros(sentence, arguments)) rest += sentence;
+        start = at;
+    }
+    return rest;
+}
+
 // The buff, on a line of its own, is the argument after the numbers.
 std::string Fill(const std::string& key, Texts arguments, std::optional<BUFF_TYPE> buff = {}, int level = 0) {
     if (buff) arguments.push_back("\n" + HelperWord::GetInfoBuff(*buff, level) + "\n");
-    std::string text = FormatList(ConfigWord::Instance().GetWord(key), arguments);
+    std::string text = FormatList(WithoutZeros(ConfigWord::Instance().GetWord(key), arguments), arguments);
     if (text.ends_with('\n')) text.pop_back();
     return Spaced(text);
 }
@@ -104,6 +136,7 @@ std::string GetEffect(const UpgradeKnowledgeNode& node) {
 
 std::string HelperWord::GetValueAttribute(GAME_ATTRIBUTE attribute, int value, bool needFactor) {
     if (ConfigAttribute::ALL_BOOL.Contains(attribute)) return "";
+    if (NEVER_WHOLLY_LOST.Contains(attribute)) value = std::max(value, GREATEST_LOSS);
     return Spaced(Format(" {0}{1}{2}", needFactor && value > 0 ? "+" : "", value,
                          ConfigAttribute::ALL_RATE.Contains(attribute) ? Word("COMMON_PERCENT") : ""));
 }

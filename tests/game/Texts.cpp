@@ -254,6 +254,16 @@ TEST_CASE("A buff is described at its level, with its stacks and the turns it ha
           "Counts the units recruited beside it this turn, stacks");
     CHECK(Words::GetInfoBuff(BUFF_TYPE::QueenStun, 0, {}, {}, false) ==
           "Physical resistance -30%, Stunned, resistance below 0 adds no damage");
+    CHECK(Words::GetInfoBuff(BUFF_TYPE::AtkRedHealGet, 0, {}, {}, false) == "Healing received -90%");
+}
+
+TEST_CASE("A description says nothing of what is 0") {
+    const Speaking english(GAME_LANGUAGE::English);
+
+    CHECK(Words::GetNameSpell(SPELL_ACTIVE::Freeze, 0) == "Frostbolt");
+    CHECK(Words::GetInfoSpell(SPELL_PASSIVE::HeroChallengeEnemy, 0) == "Grows with each wave.");
+    CHECK(Words::GetInfoSpell(SPELL_MAGIC::BigRise, 0, false) == "Raises a skeleton from every free tomb in the area.");
+    CHECK(Words::GetInfoSpell(SPELL_MAGIC::BigRise, 2, false).ends_with(" It comes at your magic level: 2."));
 }
 
 TEST_CASE("A spell's text takes its numbers, then its buff, and a magic has a radius only if it hits an area") {
