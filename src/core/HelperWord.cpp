@@ -54,6 +54,8 @@ std::string HelperWord::GetRandomGameTip() {
     return Text(TIP, Random::Current().Range(1, end));
 }
 
+std::string HelperWord::GetNumber(float value) { return ReplaceAll(ToText(value), ".", Word("COMMON_POINT")); }
+
 std::string HelperWord::GetNameAttribute(GAME_ATTRIBUTE attribute) { return Text("ATTRIBUTE_NAME_{0}", attribute); }
 
 std::string HelperWord::GetInfoAttribute(GAME_ATTRIBUTE attribute) {

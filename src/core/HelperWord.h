@@ -46,6 +46,8 @@ struct HelperWord {
 
     // ---- Attributes and other terms ----
 
+    // "2.5", or "2,5" in French.
+    static std::string GetNumber(float value);
     static std::string GetNameAttribute(GAME_ATTRIBUTE attribute);
     // The name, if there is nothing more to say.
     static std::string GetInfoAttribute(GAME_ATTRIBUTE attribute);

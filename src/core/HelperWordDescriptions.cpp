@@ -161,7 +161,7 @@ std::string HelperWord::GetInfoBuff(BUFF_TYPE type, int level, std::optional<int
         const int health = amount(*buff.DamageConstant);
         parts.push_back(buff.HealthType == ATTEMPT_HEALTH_TYPE::Heal
                             ? Word("BUFF_WORD_HEAL", health)
-                            : Word("BUFF_WORD_DAMAGE", health, GetNameDamageType(*buff.DamageType)));
+                            : Word(TextKey("BUFF_WORD_DAMAGE_{0}", *buff.DamageType), health));
     }
     bool lowersResistance = false;
     for (const auto& [attribute, each] : buff.DicChangeAttribute) {
@@ -179,7 +179,7 @@ std::string HelperWord::GetInfoBuff(BUFF_TYPE type, int level, std::optional<int
         parts.push_back(Word("BUFF_WORD_MAXSTACK", buff.Stack));
     if (buff.CantClean) parts.push_back(Word("BUFF_WORD_NOREMOVE"));
     if (lowersResistance) parts.push_back(Word("BUFF_WORD_NORESISTANCE"));
-    return Spaced(Join(parts, ", "));
+    return Spaced(Join(parts, Word("COMMON_COMMA")));
 }
 
 std::string HelperWord::GetInfoSpell(SPELL_ACTIVE spell, int level, bool needCoolDown) {
@@ -237,7 +237,7 @@ std::string HelperWord::GetInfoUpgradeKnowledge(const std::string& knowledge) {
     const UpgradeKnowledgeNode& node = ConfigUpgradeKnowledge::Instance().GetUpgrade(knowledge);
     std::string text = LineIfWritten(TextKey("UPGRADE_KNOWLEDGE_INFO_{0}", knowledge));
     if (const Texts targets = GetTargets(node); !targets.empty())
-        text += Word("UPGRADE_KNOWLEDGE_WORD_TARGET", Join(targets, ", ")) + "\n";
+        text += Word("UPGRADE_KNOWLEDGE_WORD_TARGET", Join(targets, Word("COMMON_LIST"))) + "\n";
     text += GetEffect(node);
     if (!node.PreUpgrade.empty())
         text += "\n" + Word("UPGRADE_KNOWLEDGE_WORD_PREKNOWLEDGE", GetNameUpgradeKnowledge(node.PreUpgrade));
@@ -272,7 +272,8 @@ std::string HelperWord::GetInfoItem(const std::string& itemType) {
     if (!item.DisplayInfo.empty()) text += item.DisplayInfo + "\n";
     text += GetDicWord(item.DicAttribute) + SpellLine(item.SpellPassive) + SpellLine(item.SpellAura);
     if (!item.ListSet.empty()) {
-        text += "\n" + Word("ITEM_WORD_SET_1") + Join(Each(item.ListSet, GetNameItem), ", ") + Word("ITEM_WORD_SET_2");
+        text += "\n" + Word("ITEM_WORD_SET_1") + Join(Each(item.ListSet, GetNameItem), Word("COMMON_LIST")) +
+                Word("ITEM_WORD_SET_2");
         text +=
             "\n" + GetDicWord(item.DicAttributeSet) + SpellLine(item.SpellPassiveSet) + SpellLine(item.SpellAuraSet);
     }

@@ -77,7 +77,7 @@ void ReportDamagedFiles() {
     const std::vector<std::string> files = ManagerLocalData::Instance().TakeDamagedFiles();
     if (files.empty()) return;
     ManagerUI::Instance().StartPopUp<SingleConfirm>().SetData(
-        Word("UI_WORD_TIPS_LOCALDATA_DAMAGED", Join(files, ", ")));
+        Word("UI_WORD_TIPS_LOCALDATA_DAMAGED", Join(files, Word("COMMON_LIST"))));
 }
 
 class SceneMain : public SceneBase {

@@ -245,7 +245,7 @@ TEST_CASE("A buff is described at its level, with its stacks and the turns it ha
     const Speaking english(GAME_LANGUAGE::English);
 
     CHECK(Words::GetInfoBuff(BUFF_TYPE::Hamstring, 2, 3, 1) ==
-          "198 Physical damage a turn, Movement -12, Bleeding, for 1 turn, stacks up to 4 times");
+          "198 physical damage a turn, Movement -12, Bleeding, for 1 turn, stacks up to 4 times");
     CHECK(Words::GetInfoBuff(BUFF_TYPE::GodBless, 0, {}, {}, false) == "Damage taken -50%");
     CHECK(Words::GetInfoBuff(BUFF_TYPE::ShareVision, 0, {}, 987) == "Seen by all, no time limit, cannot be cleansed");
     CHECK(Words::GetInfoBuff(BUFF_TYPE::DwarfShield, 0, {}, {}, false) ==
@@ -281,6 +281,7 @@ TEST_CASE("A Chinese description has no blank to break a line at") {
 
     CHECK(Words::GetInfoUpgradeKnowledge("UnitGhostMove").find(' ') == std::string::npos);
     CHECK(Words::GetNameSpell(SPELL_ACTIVE::Charge, 3) == "冲锋\u00A0Lv.3");
+    CHECK(Words::GetInfoBuff(BUFF_TYPE::GodBless, 0) == "受到伤害\u00A0-50%，持续2回合");
 }
 
 TEST_CASE("A French description has its plurals, and no blank to break a line at before a mark") {
@@ -290,6 +291,7 @@ TEST_CASE("A French description has its plurals, and no blank to break a line at
           "Inflige 55\u00A0% de dégâts arcaniques et applique\u00A0:\nMouvement -4, Gel, pendant 1 tour"
           "\n\nRecharge\u00A0: 1 tour");
     CHECK(Words::GetValueAttribute(GAME_ATTRIBUTE::RateCrit, 5, true) == " +5\u00A0%");
+    CHECK(Words::GetNumber(2.5f) == "2,5");
     CHECK(Format("{0} marteau(x), {1} niveau(x)", 1, 2) == "1 marteau, 2 niveaux");
 }
 

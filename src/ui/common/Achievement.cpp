@@ -15,7 +15,8 @@ public:
         : BaseViewObject(dir, &list) {
         SetText("Image/Text", title);
         Get<Image>("Image/Image").SetFill(stars.Reached, stars.Possible);
-        SetText("Text (1)", Format("{0}%", stars.Possible == 0 ? 0 : 100 * stars.Reached / stars.Possible));
+        SetText("Text (1)",
+                ToText(stars.Possible == 0 ? 0 : 100 * stars.Reached / stars.Possible) + Word("COMMON_PERCENT"));
     }
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/ConfigGame.h"
+#include "core/HelperWord.h"
 #include "engine/base/Format.h"
 #include "engine/draw/Pictures.h"
 #include "engine/templates/Templates.h"
@@ -143,10 +144,12 @@ TileChange::TileChange(Node& parent, Vector3 position, const TileChangeValues& v
         Color Tint;
     };
     std::vector<Line> lines;
-    if (values.Damage != 0) lines.push_back({1, Signed(values.Damage) + "%", GoodOrBad(values.Damage)});
-    if (values.Protection != 0) lines.push_back({2, Signed(values.Protection) + "%", GoodOrBad(values.Protection)});
+    if (values.Damage != 0)
+        lines.push_back({1, Signed(values.Damage) + Word("COMMON_PERCENT"), GoodOrBad(values.Damage)});
+    if (values.Protection != 0)
+        lines.push_back({2, Signed(values.Protection) + Word("COMMON_PERCENT"), GoodOrBad(values.Protection)});
     if (values.Regeneration != 0) lines.push_back({3, Signed(values.Regeneration), GoodOrBad(values.Regeneration)});
-    if (values.MoveCost != 0) lines.push_back({4, Format("-{0}", values.MoveCost), Palette::MARK});
+    if (values.MoveCost != 0) lines.push_back({4, "-" + HelperWord::GetNumber(values.MoveCost), Palette::MARK});
 
     const float x = lines.size() == 1 ? 5 : 0;                  // a lone number is short
     const float y = lines.size() == 4 ? LINE_INTERVAL / 2 : 0;  // clear of a city's health bar

@@ -22,7 +22,7 @@ constexpr int LEAST_FACTOR = 10;  // percent
 
 std::string Label(const std::string& name) { return Word("UI_WORD_INFO_DISPLAY_DAMAGE_" + name); }
 std::string Line(const std::string& label, const std::string& value) { return Label(label) + " " + value; }
-std::string Percent(int value) { return std::to_string(value) + "%"; }
+std::string Percent(int value) { return std::to_string(value) + Word("COMMON_PERCENT"); }
 int Scaled(int value, float factor) { return static_cast<int>(static_cast<float>(value) * factor); }
 bool IsHeal(const ActionAttemptHealth& attempt) { return attempt.HealthType == ATTEMPT_HEALTH_TYPE::Heal; }
 Color ColorOf(int gain) { return gain > 0 ? Palette::BETTER : gain < 0 ? Palette::WORSE : Palette::NORMAL; }

@@ -1,6 +1,6 @@
 #include "ui/play/ObjectFace.h"
 
-#include "core/ConfigWord.h"
+#include "core/HelperWord.h"
 #include "core/ManagerUI.h"
 #include "engine/widgets/Image.h"
 #include "game/ConfigPrice.h"
@@ -119,7 +119,8 @@ void ObjectFace::ShowUnit(const BaseUnit& unit) {
         {{"icon_shiye", ToText(unit.Vision())},
          {"icon_shecheng", GetRangeText(unit.Info().AttackType, unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMin),
                                         unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMax))},
-         {"icon_juli", Format("{0}/{1}", unit.GetCurrentMovePoint(), unit.GetAttribute(GAME_ATTRIBUTE::MovePoint))}});
+         {"icon_juli", Format("{0}/{1}", HelperWord::GetNumber(unit.GetCurrentMovePoint()),
+                              unit.GetAttribute(GAME_ATTRIBUTE::MovePoint))}});
 
     Get<BaseButton>(UPGRADE_ADVICE)
         .OnAddMouseOverInfo(Word("UI_WORD_ADVISOR_BUTTON_UNIT_UPGRADE"), UI_DIRECTION::Right);

@@ -75,14 +75,15 @@ private:
         SetText("Image (12)/Text (2)", ToText(prices.GetFreshIncomeGold(playerIndex)));
         SetText("Image (12)/Text (4)", ToText(upkeep.Unit));
         SetText("Image (12)/Text (6)", ToText(upkeep.Building));
-        SetText("Image (13)/Text (2)", Format("{0}%", RoundToInt(prices.GetPopIncraseRate(playerIndex) * 100)));
+        SetText("Image (13)/Text (2)",
+                ToText(RoundToInt(prices.GetPopIncraseRate(playerIndex) * 100)) + Word("COMMON_PERCENT"));
 
         for (const Transfer& transfer : TRANSFERS) {
             const std::optional<GAME_RESOURCE> target = TargetOf(transfer.Source);
             Get<Image>(transfer.Path + "/Button/Icon")
                 .SetSprite(target ? GetResourceIcon(*target)
                                   : ManagerTexture::Instance().GetPlistSprite("UI/Game", "icon_buxuan"));
-            SetText(transfer.Path + "/Text", Format("{0}%", Player().GetAttribute(transfer.Rate)));
+            SetText(transfer.Path + "/Text", ToText(Player().GetAttribute(transfer.Rate)) + Word("COMMON_PERCENT"));
         }
     }
 
