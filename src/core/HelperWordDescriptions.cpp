@@ -7,6 +7,7 @@
 #include "core/HelperWord.h"
 #include "core/TextKey.h"
 #include "game/ActionResult.h"
+#include "game/ConfigDamage.h"
 #include "game/ConfigPrice.h"
 #include "objects/ConfigBuilding.h"
 #include "objects/ConfigCity.h"
@@ -32,10 +33,10 @@ using Texts = std::vector<std::string>;
 constexpr int NO_LIMIT = 99;
 constexpr int NO_ATTACKS = -99;
 
-// However much is taken off these, a tenth of a blow or a heal gets through.
+// However much is taken off these, some of a blow or a heal gets through.
 constexpr AttributeSet NEVER_WHOLLY_LOST{GAME_ATTRIBUTE::RateDamageSend, GAME_ATTRIBUTE::RateDamageGet,
                                          GAME_ATTRIBUTE::RateHealSend, GAME_ATTRIBUTE::RateHealGet};
-constexpr int GREATEST_LOSS = -90;
+constexpr int GREATEST_LOSS = static_cast<int>(100 * ConfigDamage::RATE_RESIST_MIN) - 100;  // percent
 
 // To lose these hurts only those who have some.
 constexpr AttributeSet RESISTANCES{GAME_ATTRIBUTE::RateResistPhysic, GAME_ATTRIBUTE::RateResistMagic,
