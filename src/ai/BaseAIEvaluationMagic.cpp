@@ -11,6 +11,7 @@
 #include "objects/BaseUnit.h"
 #include "objects/ConfigUnit.h"
 #include "spells/ManagerSpellMagic.h"
+#include "spells/framework/Summon.h"
 
 namespace {
 
@@ -68,13 +69,11 @@ float EvaluateOptionMagicRiseUndead(RowCol cell) {
     return static_cast<float>(fallen.GetAttribute(GAME_ATTRIBUTE::Price));
 }
 
-float EvaluateOptionMagicBigRise(const std::vector<RowCol>& cells) {
-    const MapGame& map = CurrentMap();
-    float score = 0;
-    for (const RowCol cell : cells) {
-        if (map.GetElementByType(cell, ELEMENT_TYPE::Tomb) && !map.GetUnitInRowCol(cell)) score += VALUE_TOMB;
-    }
-    return score;
+// Only for the tombs from which a skeleton can rise.
+float EvaluateOptionMagicBigRise(const std::vector<RowCol>& cells, int team) {
+    const auto tombs =
+        std::ranges::count_if(cells, [team](RowCol cell) { return HasOpenTomb(cell, team) && IsFreeGround(cell); });
+    return VALUE_TOMB * static_cast<float>(tombs);
 }
 
 bool IsHealerOn(RowCol cell) {
@@ -125,7 +124,7 @@ float BaseAIEvaluation::EvaluateOptionMagic(const MagicOption& option) {
         case FinalCrazy: return IsHealerOn(cell) ? 0 : EvaluateOptionMagicNormal(option);
         case RepairCity: return EvaluateOptionMagicRepairCity(cell);
         case RiseUndead: return EvaluateOptionMagicRiseUndead(cell);
-        case BigRise: return EvaluateOptionMagicBigRise(GetArea(cell, range));
+        case BigRise: return EvaluateOptionMagicBigRise(GetArea(cell, range), m_Team);
         default: return EvaluateOptionMagicNormal(option);
     }
 }

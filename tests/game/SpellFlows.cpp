@@ -6,6 +6,7 @@
 #include <set>
 
 #include "Arena.h"
+#include "ai/BaseAI.h"
 #include "game/PlayScreen.h"
 #include "objects/BaseElement.h"
 #include "spells/ManagerSpellMagic.h"
@@ -149,6 +150,32 @@ TEST_CASE("Only the Undead rise as themselves; a skeleton rises from any free to
     CHECK(risen[1]->Info().UnitType == "SkeletonWarrior");
     CHECK_FALSE(risen[1]->CanUse());
     CHECK(game.Map().AllElement().size() == 1);
+}
+
+TEST_CASE("Mana is for tombs and castles that make something of it") {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataMap[RowCol{5, 6}].Tile.TileType = TILE_TYPE::WaterDeep;
+    const Arena game(map);
+    const auto mayCast = [](SPELL_MAGIC id, RowCol cell) { return Magic(id).IsRightTarget(0, cell); };
+    const InfoUnit info;
+    BaseAIEvaluation computer(0, game.Player(0).Team(), info);
+    const std::vector<MagicOption> beside{{SPELL_MAGIC::BigRise, {5, 5}}};
+
+    Bury(game, {5, 6}, "SkeletonWarrior");
+    CHECK_FALSE(mayCast(SPELL_MAGIC::BigRise, {5, 5}));
+    CHECK_FALSE(computer.EvaluateAllOptionMagic(beside));
+    Bury(game, {5, 4}, "SkeletonWarrior");
+    CHECK(mayCast(SPELL_MAGIC::BigRise, {5, 5}));
+    CHECK(computer.EvaluateAllOptionMagic(beside));
+    CHECK(Magic(SPELL_MAGIC::BigRise).GetSpellTargetTileForAI(0) == std::vector{RowCol{5, 4}});
+
+    game.PlaceCity("MercenaryCamp", {8, 3}, 0);
+    CHECK_FALSE(mayCast(SPELL_MAGIC::RepairCity, {8, 3}));
+    BaseCity& castle = game.Castle(0);
+    CHECK(mayCast(SPELL_MAGIC::RepairCity, castle.GetRowCol()));
+    while (castle.AddExp(1'000'000)) continue;
+    CHECK_FALSE(mayCast(SPELL_MAGIC::RepairCity, castle.GetRowCol()));
+    CHECK(Magic(SPELL_MAGIC::RepairCity).GetSpellTargetTileForAI(0).empty());
 }
 
 TEST_CASE("The pool of death feeds on plague, and more so with its upgrade") {

@@ -1,5 +1,7 @@
 // The magics of the Humans.
 
+#include "game/GameSetting.h"
+#include "game/MyGameManager.h"
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
@@ -50,10 +52,18 @@ struct RepairCity final : BaseSpellMagic {
         std::vector<RowCol> cells;
         for (const BaseCity* castle : map.AllCastle()) {
             const RowCol cell = castle->GetRowCol();
-            if (castle->PlayerIndex() == playerIndex && map.Vision().IsTileInVision(castle->Team(), cell))
+            if (castle->PlayerIndex() == playerIndex && map.Vision().IsTileInVision(castle->Team(), cell) &&
+                CheckTargetSingle(playerIndex, *castle)) {
                 cells.push_back(cell);
+            }
         }
         return cells;
+    }
+
+    // Camps gather no experience, and a castle at the highest level has no use for it.
+    bool CheckTargetSingle(int, const BaseMapObject& target) const override {
+        return target.GetAttribute(GAME_ATTRIBUTE::CastleExpTurn) > 0 &&
+               target.AsCity()->DataVariable().Level < CurrentSetting().AdvanceSet.MaxLevel;
     }
 
     void SpellStageUse(int playerIndex, RowCol cell, bool inVision) const override {

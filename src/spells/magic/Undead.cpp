@@ -149,10 +149,13 @@ struct Rising : UnitMagic {
         for (const BaseElement* element : map.AllElement()) {
             const RowCol cell = element->GetRowCol();
             if (element->Info().ElementType != ELEMENT_TYPE::Tomb) continue;
-            if (map.Vision().IsTileInVision(team, cell) && HasOpenTomb(cell, team)) cells.push_back(cell);
+            if (map.Vision().IsTileInVision(team, cell) && CanRise(cell, team)) cells.push_back(cell);
         }
         return cells;
     }
+
+    // Whether the tomb on the cell gives the team a unit.
+    virtual bool CanRise(RowCol cell, int team) const = 0;
 
     void Raise(int playerIndex, RowCol cell, const std::string& unitType) const {
         MapGame::Current().RemoveElementByType(cell, ELEMENT_TYPE::Tomb);
@@ -174,17 +177,11 @@ struct RiseUndead final : Rising {
         return tomb ? tomb->DataVariable().DicData.GetOr(BURIED_UNIT) : "";
     }
 
-    static bool CanRise(RowCol cell) {
+    bool CanRise(RowCol cell, int team) const override {
         const std::string buried = GetBuried(cell);
         if (buried.empty()) return false;
         const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(buried);
-        return row.Race == "Undead" && !row.IsHero && IsFreeGround(cell, row.UnitKind);
-    }
-
-    std::vector<RowCol> GetSpellTargetTile(int playerIndex, SPELL_TARGET_TYPE type) const override {
-        std::vector<RowCol> cells = Rising::GetSpellTargetTile(playerIndex, type);
-        std::erase_if(cells, std::not_fn(CanRise));
-        return cells;
+        return row.Race == "Undead" && !row.IsHero && HasOpenTomb(cell, team) && IsFreeGround(cell, row.UnitKind);
     }
 
     void SpellStageUse(int playerIndex, RowCol cell, bool inVision) const override {
@@ -204,9 +201,11 @@ struct BigRise final : Rising {
         m_SpellAudio = {"Undead/Sound_Undead_BigRise"};
     }
 
+    bool CanRise(RowCol cell, int team) const override { return HasOpenTomb(cell, team) && IsFreeGround(cell); }
+
     std::vector<RowCol> GetEffectTileList(int playerIndex, RowCol cell) const {
         std::vector<RowCol> cells = DiscFromRim(cell, m_Info.Range);
-        std::erase_if(cells, [&](RowCol at) { return !HasOpenTomb(at, TeamOf(playerIndex)) || !IsFreeGround(at); });
+        std::erase_if(cells, [&](RowCol at) { return !CanRise(at, TeamOf(playerIndex)); });
         return cells;
     }
 
@@ -218,7 +217,7 @@ struct BigRise final : Rising {
         if (inVision) QueueCastDisplay(playerIndex, cell);
         for (const RowCol tomb : GetEffectTileList(playerIndex, cell)) {
             // The skeleton before may have opened a chest, and its guards may stand here now.
-            if (IsFreeGround(tomb)) Raise(playerIndex, tomb, SKELETON);
+            if (CanRise(tomb, TeamOf(playerIndex))) Raise(playerIndex, tomb, SKELETON);
         }
     }
 };
