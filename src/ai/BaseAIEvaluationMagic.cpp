@@ -72,7 +72,7 @@ float EvaluateOptionMagicRiseUndead(RowCol cell) {
 // Only for the tombs from which a skeleton can rise.
 float EvaluateOptionMagicBigRise(const std::vector<RowCol>& cells, int team) {
     const auto tombs =
-        std::ranges::count_if(cells, [team](RowCol cell) { return HasOpenTomb(cell, team) && IsFreeGround(cell); });
+        std::ranges::count_if(cells, [team](RowCol cell) { return HasTomb(cell) && IsFreeGround(cell, team); });
     return VALUE_TOMB * static_cast<float>(tombs);
 }
 

@@ -3,6 +3,7 @@
 
 #include <doctest/doctest.h>
 
+#include <functional>
 #include <set>
 
 #include "Arena.h"
@@ -11,6 +12,7 @@
 #include "objects/BaseElement.h"
 #include "spells/ManagerSpellMagic.h"
 #include "spells/framework/SpellHelpers.h"
+#include "spells/framework/Summon.h"
 
 using enum SPELL_ACTIVE;
 
@@ -176,6 +178,33 @@ TEST_CASE("Mana is for tombs and castles that make something of it") {
     while (castle.AddExp(1'000'000)) continue;
     CHECK_FALSE(mayCast(SPELL_MAGIC::RepairCity, castle.GetRowCol()));
     CHECK(Magic(SPELL_MAGIC::RepairCity).GetSpellTargetTileForAI(0).empty());
+}
+
+TEST_CASE("Nobody lands or appears inside walls that an enemy still holds") {
+    constexpr RowCol CASTLE{0, 0}, CAMP{0, 1};
+    EditorDataVariable map = TestGame::Plain();
+    for (MapDataMapCreate& cell : map.DataMap) cell.Tile.TileType = TILE_TYPE::Mountain;
+    map.DataMap[CAMP].Tile.TileType = TILE_TYPE::Land;
+    const Arena game(map);
+    BaseCity& camp = game.PlaceCity("MercenaryCamp", CAMP, 1);
+    BaseUnit& hero = game.Place("King", {7, 7});
+    const UnitDataMapCreate skeleton{.UnitType = "SkeletonWarrior", .Color = PLAYER_COLOR::Blue};
+
+    std::function<void()> come;
+    SUBCASE("by a transport") {
+        come = [&] { game.Order(hero, Transport, CASTLE); };
+    }
+    SUBCASE("called by a summoner") {
+        come = [&] { SummonAround(CASTLE, skeleton, 1); };
+    }
+    SUBCASE("risen from the dead") {
+        come = [&] { RaiseUnit(CAMP, skeleton, RISE_AFTER_KILL); };
+    }
+    come();
+    CHECK_FALSE(game.Map().GetUnitInRowCol(CAMP));
+    camp.AddHealth(-camp.GetCurrentHealth());
+    come();
+    CHECK(game.Map().GetUnitInRowCol(CAMP));
 }
 
 TEST_CASE("The pool of death feeds on plague, and more so with its upgrade") {

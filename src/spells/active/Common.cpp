@@ -210,7 +210,8 @@ struct Portal : Command {
             std::vector<RowCol> places = free;
             std::erase_if(places, [&](RowCol at) {
                 // The traveller before may have opened a chest, and its guards may stand there now.
-                return map.GetUnitInRowCol(at) || traveller.TileMoveCostTable()[map.GetTileType(at)] <= 0;
+                return !HelperMap::IsTileEmpty(traveller.Team(), at, true) ||
+                       traveller.TileMoveCostTable()[map.GetTileType(at)] <= 0;
             });
             if (places.empty() || !map.IsOnMap(traveller)) continue;
 
@@ -289,9 +290,7 @@ struct DwarfHole final : Portal {
     ObjectList GetAllEffectedObject(const BaseUnit& unit, Aim) const override { return GetCompanions(unit, 1); }
 
     void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
-        std::vector<RowCol> exits = Ring(*cell);
-        std::erase_if(exits, [&](RowCol at) { return HelperMap::IsCityBlock(at, unit.Team()); });
-        const std::vector<Journey> journeys = Send(GetAllEffectedObject(unit, cell), exits);
+        const std::vector<Journey> journeys = Send(GetAllEffectedObject(unit, cell), Ring(*cell));
         if (inVision) QueueJourneys(journeys);
     }
 };

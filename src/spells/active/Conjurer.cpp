@@ -41,11 +41,11 @@ struct CreateUnit final : Conjuring {
 
     CreateUnit() : Conjuring(SPELL_ACTIVE::CreateUnit, TileEmpty, {6}) {}
 
-    static std::vector<std::string> GetCandidates(RowCol cell) {
+    static std::vector<std::string> GetCandidates(RowCol cell, int team) {
         std::vector<std::string> types;
         for (const auto& [type, row] : ConfigUnit::Instance().GetDicUnit()) {
             if (row.IsAncient || row.IsHero || type == "DeathKnightPhantom" || type == "CorvinPhantom") continue;
-            if (row.GetAttribute(GAME_ATTRIBUTE::Population) != 0 && IsFreeGround(cell, row.UnitKind))
+            if (row.GetAttribute(GAME_ATTRIBUTE::Population) != 0 && IsFreeGround(cell, team, row.UnitKind))
                 types.push_back(type);
         }
         return types;
@@ -65,7 +65,7 @@ struct CreateUnit final : Conjuring {
     }
 
     void SpellStageUse(BaseUnit& unit, Aim cell, bool inVision) const override {
-        const std::vector<std::string> types = GetCandidates(*cell);
+        const std::vector<std::string> types = GetCandidates(*cell, unit.Team());
         if (types.empty()) return;
         UnitDataMapCreate data = ServantOf(unit, NormalFunction::GetRandomFromList(types));
         data.ArrayItem = CopySummonItems(unit);

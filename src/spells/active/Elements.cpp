@@ -106,7 +106,7 @@ struct ElementMix final : Vanishing {
         const RowCol cell = caster.GetRowCol();
         if (!HelperMap::IsTileHaveUnit(cell, true)) return cell;
         const UNIT_KIND kind = ConfigUnit::Instance().GetUnitConstantData(fused).UnitKind;
-        if (IsFreeGround(partnersCell, kind)) return partnersCell;
+        if (IsFreeGround(partnersCell, caster.Team(), kind)) return partnersCell;
         return HelperMap::GetRandomEmptyNearTileForUnit(caster.Team(), cell, fused);
     }
 

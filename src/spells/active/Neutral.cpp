@@ -377,8 +377,8 @@ struct RecruitMinor final : Skill {
 
     bool GetSpellCanBeUse(const BaseUnit& unit) const override {
         const UNIT_KIND kind = ConfigUnit::Instance().GetUnitConstantData(GetEscort(unit, FIRST_ESCORT)).UnitKind;
-        return Skill::GetSpellCanBeUse(unit) &&
-               CountAround(unit.GetRowCol(), ROOM_RADIUS, [kind](RowCol cell) { return IsFreeGround(cell, kind); }) > 0;
+        const auto isRoom = [&](RowCol cell) { return IsFreeGround(cell, unit.Team(), kind); };
+        return Skill::GetSpellCanBeUse(unit) && CountAround(unit.GetRowCol(), ROOM_RADIUS, isRoom) > 0;
     }
 
     void SpellStageUse(BaseUnit& unit, Aim, bool) const override {

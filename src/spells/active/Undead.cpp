@@ -54,7 +54,7 @@ struct Raising : Skill {
     }
 
     bool CheckSpellTargetTile(const BaseUnit& unit, RowCol cell) const override {
-        return HasOpenTomb(cell, unit.Team()) && IsFreeGround(cell);
+        return HasTomb(cell) && IsFreeGround(cell, unit.Team());
     }
 
     BaseUnit& Raise(BaseUnit& unit, RowCol cell, UnitDataMapCreate data, bool inVision) const {

@@ -14,16 +14,12 @@ constexpr int SUMMON_RADIUS = 5;
 
 }  // namespace
 
-bool IsFreeGround(RowCol cell, UNIT_KIND kind) {
+bool IsFreeGround(RowCol cell, int team, UNIT_KIND kind) {
     return ConfigUnit::GetTileMoveCostTable(kind)[MapGame::Current().GetTileType(cell)] > 0 &&
-           !HelperMap::IsTileHaveUnit(cell, true);
+           HelperMap::IsTileEmpty(team, cell, true);
 }
 
 bool HasTomb(RowCol cell) { return MapGame::Current().GetElementByType(cell, ELEMENT_TYPE::Tomb) != nullptr; }
-
-bool HasOpenTomb(RowCol cell, int team) {
-    return HasTomb(cell) && !HelperMap::IsCityBlock(cell, team) && !HelperMap::IsTileHaveUnit(cell, true);
-}
 
 bool IsBuildingGround(RowCol cell) {
     const TILE_TYPE terrain = MapGame::Current().GetTileType(cell);
@@ -54,7 +50,7 @@ void QueueAppearance(BaseUnit& unit, float delay) {
 }
 
 BaseUnit* RaiseUnit(RowCol cell, const UnitDataMapCreate& data, RiseTimes times) {
-    if (!IsFreeGround(cell)) return nullptr;
+    if (!IsFreeGround(cell, CurrentGame().Player.GetTeamForColor(data.Color))) return nullptr;
     BaseUnit& unit = MapGame::Current().InitUnit(cell, data);
     if (IsSeen(cell)) {
         QueueDelayed(times.Effect, [cell] {
@@ -67,12 +63,13 @@ BaseUnit* RaiseUnit(RowCol cell, const UnitDataMapCreate& data, RiseTimes times)
 }
 
 void SummonAround(RowCol centre, const UnitDataMapCreate& data, int count) {
+    const int team = CurrentGame().Player.GetTeamForColor(data.Color);
     const UNIT_KIND kind = ConfigUnit::Instance().GetUnitConstantData(data.UnitType).UnitKind;
     std::vector<RowCol> cells = Ring(centre, SUMMON_RADIUS);
-    std::erase_if(cells, [kind](RowCol cell) { return !IsFreeGround(cell, kind); });
+    std::erase_if(cells, [=](RowCol cell) { return !IsFreeGround(cell, team, kind); });
 
     for (const RowCol cell : NormalFunction::GetRandomNumberFromList(std::move(cells), count)) {
-        if (!IsFreeGround(cell, kind)) continue;  // taken by the guards of a chest that the one before has opened
+        if (!IsFreeGround(cell, team, kind)) continue;  // taken by the guards of a chest that the one before has opened
         BaseUnit& unit = MapGame::Current().InitUnit(cell, data);
         unit.SetTurnOver(true);
         GameManagerAnimation::Instance().AddAnimation([&unit] { unit.OnAnimationStart(true); });

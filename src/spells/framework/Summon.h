@@ -9,11 +9,9 @@ class BaseUnit;
 
 // Bringing new units onto the map. A unit is there at once, and has met the auras of its cell; only its figure waits.
 
-// The terrain bears this kind of unit and nobody stands there, not even unseen.
-bool IsFreeGround(RowCol cell, UNIT_KIND kind = UNIT_KIND::Land);
+// The terrain bears this kind of unit, no walls keep the team out, and nobody stands there, not even unseen.
+bool IsFreeGround(RowCol cell, int team, UNIT_KIND kind = UNIT_KIND::Land);
 bool HasTomb(RowCol cell);
-// A tomb on which nobody stands, and which no walls keep from the team.
-bool HasOpenTomb(RowCol cell, int team);
 // Neither a mountain nor deep water.
 bool IsBuildingGround(RowCol cell);
 
@@ -35,7 +33,7 @@ struct RiseTimes {
 inline constexpr RiseTimes RISE_AFTER_KILL{2.6f, 3};
 inline constexpr RiseTimes RISE_AFTER_OWN_DEATH{1.5f, 2};
 
-// Lets a unit rise where another has just died; nullptr if the cell is no free ground.
+// Lets a unit rise where another has just died; nullptr if the cell is no free ground for it.
 BaseUnit* RaiseUnit(RowCol cell, const UnitDataMapCreate& data, RiseTimes times);
 // Up to `count` units on random free ground within five cells. They cannot act in this turn.
 void SummonAround(RowCol centre, const UnitDataMapCreate& data, int count);

@@ -181,7 +181,7 @@ struct RiseUndead final : Rising {
         const std::string buried = GetBuried(cell);
         if (buried.empty()) return false;
         const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(buried);
-        return row.Race == "Undead" && !row.IsHero && HasOpenTomb(cell, team) && IsFreeGround(cell, row.UnitKind);
+        return row.Race == "Undead" && !row.IsHero && IsFreeGround(cell, team, row.UnitKind);
     }
 
     void SpellStageUse(int playerIndex, RowCol cell, bool inVision) const override {
@@ -201,7 +201,7 @@ struct BigRise final : Rising {
         m_SpellAudio = {"Undead/Sound_Undead_BigRise"};
     }
 
-    bool CanRise(RowCol cell, int team) const override { return HasOpenTomb(cell, team) && IsFreeGround(cell); }
+    bool CanRise(RowCol cell, int team) const override { return HasTomb(cell) && IsFreeGround(cell, team); }
 
     std::vector<RowCol> GetEffectTileList(int playerIndex, RowCol cell) const {
         std::vector<RowCol> cells = DiscFromRim(cell, m_Info.Range);

@@ -221,7 +221,7 @@ struct SwordBandit final : BaseSpellPassive {
 
     void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams& params) const override {
         const BaseUnit* victim = GetVictim(event, params);
-        if (!victim || !IsFreeGround(victim->GetRowCol())) return;
+        if (!victim || !IsFreeGround(victim->GetRowCol(), unit.Team())) return;
         UnitDataMapCreate data = ServantOf(unit, "Bandit");
         data.ArrayItem = CopySummonItems(unit);
         QueueAppearance(MapGame::Current().InitUnit(victim->GetRowCol(), data), APPEAR_DELAY);

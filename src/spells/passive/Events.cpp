@@ -63,7 +63,8 @@ struct ChaosContract final : BaseSpellPassive {
     Fix OnTriggerCritFixRateProducer(int, const ActionAttemptHealth&) const override { return 100; }
 
     void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams&) const override {
-        if (event != EVENT::Dead || !IsFreeGround(unit.GetRowCol())) return;
+        const int nature = CurrentGame().Player.GetNaturePlayerTeam();
+        if (event != EVENT::Dead || !IsFreeGround(unit.GetRowCol(), nature)) return;
         const char* monster = NormalFunction::GetRandom(0, 2) == 0 ? "BossDemon" : "BossTurtle";
         RaiseUnit(unit.GetRowCol(),
                   {.UnitType = monster, .Color = PLAYER_COLOR::Default, .AIState = UNIT_AI_STATE::Search, .Level = 0},
