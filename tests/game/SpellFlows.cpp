@@ -304,6 +304,9 @@ TEST_CASE("A gift of spells costs souls and its source, and replaces only what w
     BaseUnit& receiver = game.Place("Warrior", {5, 7});
     game.Place("SkeletonWarrior", {5, 4}).AddSpell(SPELL_PASSIVE::VirtualUnit);
     receiver.AddSpell(Blink);
+    // A pick of the hero challenge, and half of another.
+    for (const auto passive : {SPELL_PASSIVE::HeroWildAncient, SPELL_PASSIVE::AncientPower, SPELL_PASSIVE::WildAmbush})
+        receiver.AddSpell(passive);
     const int price =
         2 * ConfigUnit::Instance().GetUnitConstantData("Warrior").GetAttribute(GAME_ATTRIBUTE::Population);
     game.GiveBuff(conjurer, BUFF_TYPE::MageCreatorSoul, price + 1);
@@ -312,6 +315,9 @@ TEST_CASE("A gift of spells costs souls and its source, and replaces only what w
     CHECK(receiver.CheckSpell(SkeletonHit));
     CHECK(receiver.CheckSpell(ShieldBash));
     CHECK_FALSE(receiver.CheckSpell(Blink));
+    CHECK(receiver.CheckSpell(SPELL_PASSIVE::HeroWildAncient));
+    CHECK(receiver.CheckSpell(SPELL_PASSIVE::AncientPower));
+    CHECK_FALSE(receiver.CheckSpell(SPELL_PASSIVE::WildAmbush));
     CHECK_FALSE(game.Map().GetUnitInRowCol({5, 4}));
     CHECK(conjurer.GetBuffStackForBuff(BUFF_TYPE::MageCreatorSoul) == 1);
 }

@@ -7,6 +7,7 @@
 #include "objects/ConfigItem.h"
 #include "objects/ConfigUnit.h"
 #include "objects/ManagerUnitData.h"
+#include "progress/ConfigChallenge.h"
 #include "spells/ManagerSpellActive.h"
 #include "spells/SpellFamilies.h"
 #include "spells/active/Skill.h"
@@ -121,7 +122,7 @@ struct UnitBomb final : Strike {
     }
 };
 
-// The spells that a unit has by its type, its items, its owner's upgrades, its hero board or its fate.
+// The spells that a unit has by its type, its items, its owner's upgrades and picks, its hero board or its fate.
 class OwnSpells {
 public:
     explicit OwnSpells(const BaseUnit& unit) {
@@ -138,6 +139,11 @@ public:
         for (const UPGRADE_HERO_POINT point : unit.DataVariable().GetChosenHeroPoints()) {
             const UpgradeUnitHeroPoint& row = ConfigUpgradeHero::Instance().GetUpgradePoint(point);
             AddIfSet(row.SpellPassive, row.SpellAttribute);
+        }
+        // Only a pick of the hero challenge gives the first of its spells, so that one tells of the others.
+        for (const auto& [key, pick] : ConfigHeroChallenge::DIC_WAVE_PASSIVE) {
+            if (unit.CheckSpell(pick.ListSpell.front()))
+                std::ranges::copy(pick.ListSpell, std::back_inserter(m_Spells));
         }
     }
 
