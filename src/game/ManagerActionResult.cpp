@@ -123,15 +123,9 @@ void AddWeaponTerms(Blow& blow, const ActionAttemptHealth& attempt) {
     const BaseMapObject& target = *attempt.Consumer;
     if (!attacker || !(target.AsUnit() || target.AsCity())) return;
 
-    const bool isMelee = attacker->Info().AttackType == UNIT_ATTACK_TYPE::Melee;
-    if (attempt.DamageRate != 0) {
-        const int attack = attacker->GetAttribute(Attack);
-        const int defence = target.GetAttribute(isMelee ? DefendMelee : DefendRange);
-        // No armour stops more than nine tenths.
-        blow.Base = std::max(attack - defence, Ceil(static_cast<float>(attack) / 10));
-    }
+    if (attempt.DamageRate != 0) blow.Base = ManagerActionResult::GetBaseDamage(*attacker, target);
     if (attempt.CastType == CAST::SpellActive) {
-        blow.ResistReach = target.GetAttribute(isMelee ? RateResistMelee : RateResistRange);
+        blow.ResistReach = target.GetAttribute(IsMelee(*attacker) ? RateResistMelee : RateResistRange);
     }
 }
 
@@ -247,6 +241,12 @@ struct SpellUse {
 };
 
 }  // namespace
+
+int ManagerActionResult::GetBaseDamage(const BaseUnit& attacker, const BaseMapObject& target) {
+    const int attack = attacker.GetAttribute(Attack);
+    const int defence = target.GetAttribute(IsMelee(attacker) ? DefendMelee : DefendRange);
+    return std::max(attack - defence, Ceil(static_cast<float>(attack) / 10));
+}
 
 DamageValue ManagerActionResult::GetDamage(const ActionAttemptHealth& attempt, ACTION_RESULT_PREDICT predict) const {
     const float spread = GetPredictRate(predict);

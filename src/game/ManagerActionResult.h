@@ -31,6 +31,8 @@ public:
     // One health entry for each part of the attempt; the buffs are combined.
     ActionResult GetResultByAttempt(const ActionAttempt& attempt, ACTION_RESULT_PREDICT predict) const;
 
+    // What a blow takes off before all rates. No armour stops more than nine tenths.
+    static int GetBaseDamage(const BaseUnit& attacker, const BaseMapObject& target);
     DamageValue GetDamage(const ActionAttemptHealth& attempt, ACTION_RESULT_PREDICT predict) const;
     DamageValue GetHeal(const ActionAttemptHealth& attempt, ACTION_RESULT_PREDICT predict) const;
 

@@ -299,4 +299,27 @@ TEST_CASE("Resting on a target opens the forecast, which adds up all that the or
     CreateView<InfoDamage>(*play.UnitAt(WARRIOR), target, std::vector{burn, balm});
     CHECK(play.TextOf("InfoDamage/PanelDamageAll/PanelDamage/Image (3)/Text (5)") == "If critical: 54-66");
     CHECK(play.TextOf("InfoDamage/PanelFace/Text (5)") == "Damage: 32-39");
+    CHECK_FALSE(Stage::Instance().Search("InfoDamageAttribute"));  // nobody's morale counts
+}
+
+TEST_CASE("A forecast explains a hopeless blow by what counts") {
+    Play play;
+    const BaseUnit& attacker = *play.UnitAt(WARRIOR);
+    BaseUnit& target = *play.UnitAt(ENEMY);
+    target.AddAttribute(GAME_ATTRIBUTE::DefendMelee, 500, ATTRIBUTE_CHANNEL::Modifier);
+    const ActionAttemptHealth blow{.CastType = ATTEMPT_CAST_TYPE::SpellActive,
+                                   .SpellActive = SPELL_ACTIVE::Attack,
+                                   .Producer = &attacker,
+                                   .Consumer = &target,
+                                   .DamageRate = 1,
+                                   .CritRate = -90,
+                                   .CritDamage = 50};
+    CreateView<InfoDamage>(attacker, target, std::vector{blow});
+    const auto textOf = [&](const char* path) {
+        return play.TextOf(Format("InfoDamage/PanelDamageAll/PanelDamage/{0}", path));
+    };
+    const int tenth = CeilToInt(static_cast<float>(attacker.GetAttribute(GAME_ATTRIBUTE::Attack)) / 10);
+    CHECK(textOf("Image (1)/Text (5)") == Format("Base damage: {0}", tenth));
+    CHECK(textOf("Image (3)/Image/Text_2") == "0%");
+    CHECK(textOf("Image (3)/Image (3)/Text_2") == "150%");
 }

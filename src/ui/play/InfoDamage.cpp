@@ -113,19 +113,20 @@ private:
     void SetResultAttack() {
         const bool isRanged = m_Producer && m_Producer->Info().AttackType == UNIT_ATTACK_TYPE::Range;
         const int defence = m_Producer ? ValueOf(m_Attempt.Consumer, isRanged ? DefendRange : DefendMelee) : 0;
-        ShowBase(Label("ATTACK"), ValueOf(m_Producer, Attack), m_Producer ? Label("DEFEND") : "-", defence);
+        const int base = m_Producer ? ManagerActionResult::GetBaseDamage(*m_Producer, *m_Attempt.Consumer) : 0;
+        ShowBase(Label("ATTACK"), ValueOf(m_Producer, Attack), m_Producer ? Label("DEFEND") : "-", defence, base);
 
         const Term ignore = TermOf(m_Producer, RateResistIgnore);
         const Term resist = ResistanceOf(m_Consumer, m_Attempt.DamageType);
-        AddFactor(ignore, resist, 100 - std::max(0, resist.Value - ignore.Value));
+        AddFactor(ignore, resist, std::max(LEAST_FACTOR, 100 - std::max(0, resist.Value - ignore.Value)));
         const Term send = TermOf(m_Producer, RateDamageSend), get = TermOf(m_Attempt.Consumer, RateDamageGet);
         AddFactor(send, get, std::max(LEAST_FACTOR, 100 + send.Value + get.Value));
-        if (m_Attempt.SpellActive) {
+        if (IsOrder()) {
             const bool isPlain = m_Attempt.SpellActive == SPELL_ACTIVE::Attack;
             AddOpposed(TermOf(m_Producer, isPlain ? RateIncreaseAttack : RateIncreaseSkill),
                        TermOf(m_Consumer, isPlain ? RateResistAttack : RateResistSkill));
+            AddOpposed({}, TermOf(m_Attempt.Consumer, isRanged ? RateResistRange : RateResistMelee));
         }
-        if (m_Producer) AddOpposed({}, TermOf(m_Attempt.Consumer, isRanged ? RateResistRange : RateResistMelee));
         if (m_Attempt.Consumer->AsCity()) AddOpposed(TermOf(m_Producer, RateDamageCity), {});
         AddPassives(&BaseSpellPassive::OnTriggerDamageFixRateProducer,
                     &BaseSpellPassive::OnTriggerDamageFixRateConsumer);
@@ -133,16 +134,20 @@ private:
     }
 
     void SetResultHeal() {
-        ShowBase(Label("HEAL"), ValueOf(m_Producer, Heal), "-", 0);
+        const int power = ValueOf(m_Producer, Heal);
+        ShowBase(Label("HEAL"), power, "-", 0, power);
         const Term send = TermOf(m_Producer, RateHealSend), get = TermOf(m_Consumer, RateHealGet);
-        AddFactor(send, get, 100 + send.Value + get.Value);
+        AddFactor(send, get, std::max(LEAST_FACTOR, 100 + send.Value + get.Value));
         AddPassives(&BaseSpellPassive::OnTriggerHealFixRateProducer, &BaseSpellPassive::OnTriggerHealFixRateConsumer);
         ShowAmount(ManagerActionResult::Instance().GetHeal(m_Attempt, ACTION_RESULT_PREDICT::Accurate).Value);
     }
 
+    // Fewer factors count for what a passive adds to the order.
+    bool IsOrder() const { return m_Attempt.CastType == ATTEMPT_CAST_TYPE::SpellActive; }
     std::string Kind() const { return IsHeal(m_Attempt) ? "HEAL" : "DAMAGE"; }
 
-    void ShowBase(const std::string& powerTitle, int power, const std::string& defenceTitle, int defence) const {
+    void ShowBase(const std::string& powerTitle, int power, const std::string& defenceTitle, int defence,
+                  int base) const {
         SetText("Image (1)/Image/Text_1", powerTitle);
         SetText("Image (1)/Image/Text_2", std::to_string(power));
         SetText("Image (1)/Image (1)/Text_1", defenceTitle);
@@ -150,12 +155,13 @@ private:
         SetText("Image (1)/Image (3)/Text_2", Percent(Scaled(100, m_Attempt.DamageRate)));
         SetText("Image (1)/Image (2)/Text_2", std::to_string(m_Attempt.DamageConstant));
         const float basic =
-            m_Attempt.DamageRate * static_cast<float>(power - defence) + static_cast<float>(m_Attempt.DamageConstant);
+            m_Attempt.DamageRate * static_cast<float>(base) + static_cast<float>(m_Attempt.DamageConstant);
         SetText("Image (1)/Text (5)", Line("BASIC_" + Kind(), std::to_string(static_cast<int>(basic))));
     }
 
     void AddMorale() const {
-        const int morale = m_Producer ? m_Producer->GetCurrentMorale() : 0;
+        if (!m_Producer || !m_Attempt.NeedMoraleRate) return;
+        const int morale = m_Producer->GetCurrentMorale();
         const Term term{HelperWord::GetNameAttribute(Morale), std::to_string(morale)};
         CreateView<InfoDamageAttribute>(Child("Image (2)"), term, Term{}, 50 + morale / 2);
     }
@@ -172,8 +178,10 @@ private:
 
     // The target's side shows what its passive wards off.
     void AddPassives(FixHook ofProducer, FixHook ofConsumer) const {
-        for (const auto& [name, rate] : AskPassives(m_Producer, ofProducer))
-            AddFactor(PercentTerm(name, rate), {}, 100 + rate);
+        if (IsOrder() || !IsHeal(m_Attempt)) {
+            for (const auto& [name, rate] : AskPassives(m_Producer, ofProducer))
+                AddFactor(PercentTerm(name, rate), {}, 100 + rate);
+        }
         for (const auto& [name, rate] : AskPassives(m_Consumer, ofConsumer))
             AddFactor({}, PercentTerm(name, -rate), 100 + rate);
     }
@@ -203,9 +211,9 @@ private:
         if (m_Producer) chance += passives.OnTriggerDamageFix(*m_Producer, true, m_Attempt).Crit;
         if (m_Consumer) chance += passives.OnTriggerDamageFix(*m_Consumer, false, m_Attempt).Crit;
         SetText("Image (3)/Image/Text_1", HelperWord::GetNameAttribute(RateCrit));
-        SetText("Image (3)/Image/Text_2", Percent(chance));
+        SetText("Image (3)/Image/Text_2", Percent(IsOrder() ? std::clamp(chance, 0, 100) : 0));
         SetText("Image (3)/Image (3)/Text_1", HelperWord::GetNameAttribute(RateCritDamage));
-        SetText("Image (3)/Image (3)/Text_2", Percent(m_Attempt.CritDamage));
+        SetText("Image (3)/Image (3)/Text_2", Percent(m_Attempt.CritDamage + 100));
     }
 
     const ActionAttemptHealth m_Attempt;
