@@ -187,8 +187,9 @@ void MapGame::RestoreUnit(RowCol cell, const UnitDataVariable& saved) {
                                   .AIState = saved.AIState,
                                   .AlertNumber = saved.AlertNumber,
                                   .NeedHero = true};
-    AddUnit(std::make_unique<BaseUnit>(cell, saved, ManagerUnitData::Instance().GetCreateData(saved.Id, place)), true,
-            {});
+    BaseUnit& unit = AddUnit(
+        std::make_unique<BaseUnit>(cell, saved, ManagerUnitData::Instance().GetCreateData(saved.Id, place)), true, {});
+    unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Create);  // some grow, and no save keeps their size
 }
 
 BaseUnit& MapGame::AddUnit(std::unique_ptr<BaseUnit> created, bool displayStart,

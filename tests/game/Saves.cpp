@@ -145,6 +145,24 @@ TEST_CASE("A loaded game names everybody in the language of the day, but for tho
     CHECK(game.Castle(0).DataVariable().Name == Word("CITY_NAME_CASTLE"));
 }
 
+TEST_CASE("Whoever has grown is as large after a load") {
+    constexpr RowCol DRAGON{5, 5}, HERO{5, 7};
+    const TestGame game;
+    const auto unitAt = [&](RowCol cell) -> BaseUnit& { return *game.Map().GetUnitInRowCol(cell); };
+    const auto scales = [&] { return std::pair(unitAt(DRAGON).BaseScale(), unitAt(HERO).BaseScale()); };
+    game.Place("DragonFat", DRAGON).AddUpgradeSpe(UPGRADE_UNIT_SPE::DragonFat_DragonFatSkin_Big);
+    game.GiveBuff(unitAt(DRAGON), BUFF_TYPE::DragonFat, 10);
+    game.Place("ElementVoid", HERO).AddSpell(SPELL_PASSIVE::ElementFire);
+    const auto before = scales();
+    for (const RowCol cell : {DRAGON, HERO}) game.Order(unitAt(cell), SPELL_ACTIVE::Stay);
+    const auto grown = scales();
+    CHECK(grown.first > before.first);
+    CHECK(grown.second > before.second);
+
+    game.SaveAndLoad();
+    CHECK(scales() == grown);
+}
+
 TEST_CASE("Every optional part of a game survives a save") {
     EditorDataVariable map = WithPension();
     GameSetting& setting = map.DataSetting;

@@ -58,7 +58,8 @@ struct ElementAbsorb final : BaseSpellPassive {
     ElementAbsorb() : BaseSpellPassive(SPELL_PASSIVE::ElementAbsorb, {0, 5, 10, 15}) {}
 
     void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams&) const override {
-        if (event == EVENT::AfterUseSpell && CountElements(unit) > 0) Enlarge(unit, CountElements(unit));
+        const bool mayHaveChanged = event == EVENT::AfterUseSpell || event == EVENT::Create;
+        if (mayHaveChanged && CountElements(unit) > 0) Enlarge(unit, CountElements(unit));
         if (event != EVENT::TurnStart) return;
         for (const Element& element : ELEMENTS) {
             if (unit.CheckSpell(element.Mark)) {
