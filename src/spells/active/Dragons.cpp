@@ -116,8 +116,11 @@ struct DragonThreeHit final : Breath {
     }
 
     static HEAD GetHead(const BaseUnit& dragon) {
-        if (dragon.CheckBuff(BUFF_TYPE::ThreeHeadSelfFire)) return Fire;
-        return dragon.CheckBuff(BUFF_TYPE::ThreeHeadSelfIce) ? Ice : Poison;
+        const auto leads = [&](BUFF_TYPE plain, BUFF_TYPE upgraded) {
+            return dragon.CheckBuff(plain) || dragon.CheckBuff(upgraded);
+        };
+        if (leads(BUFF_TYPE::ThreeHeadSelfFire, BUFF_TYPE::ThreeHeadSelfFireAdd)) return Fire;
+        return leads(BUFF_TYPE::ThreeHeadSelfIce, BUFF_TYPE::ThreeHeadSelfIceAdd) ? Ice : Poison;
     }
 
     void AnimationAttack(BaseUnit& unit, Aim cell, const ObjectList&) const override {
