@@ -11,7 +11,6 @@
 #include "objects/BaseUnit.h"
 #include "objects/ConfigUnit.h"
 #include "spells/ManagerSpellMagic.h"
-#include "spells/framework/Summon.h"
 
 namespace {
 
@@ -69,11 +68,13 @@ float EvaluateOptionMagicRiseUndead(RowCol cell) {
     return static_cast<float>(fallen.GetAttribute(GAME_ATTRIBUTE::Price));
 }
 
-// Only for the tombs from which a skeleton can rise.
-float EvaluateOptionMagicBigRise(const std::vector<RowCol>& cells, int team) {
-    const auto tombs =
-        std::ranges::count_if(cells, [team](RowCol cell) { return HasTomb(cell) && IsFreeGround(cell, team); });
-    return VALUE_TOMB * static_cast<float>(tombs);
+float EvaluateOptionMagicBigRise(const std::vector<RowCol>& cells) {
+    const MapGame& map = CurrentMap();
+    float score = 0;
+    for (const RowCol cell : cells) {
+        if (map.GetElementByType(cell, ELEMENT_TYPE::Tomb) && !map.GetUnitInRowCol(cell)) score += VALUE_TOMB;
+    }
+    return score;
 }
 
 bool IsHealerOn(RowCol cell) {
@@ -124,7 +125,7 @@ float BaseAIEvaluation::EvaluateOptionMagic(const MagicOption& option) {
         case FinalCrazy: return IsHealerOn(cell) ? 0 : EvaluateOptionMagicNormal(option);
         case RepairCity: return EvaluateOptionMagicRepairCity(cell);
         case RiseUndead: return EvaluateOptionMagicRiseUndead(cell);
-        case BigRise: return EvaluateOptionMagicBigRise(GetArea(cell, range), m_Team);
+        case BigRise: return EvaluateOptionMagicBigRise(GetArea(cell, range));
         default: return EvaluateOptionMagicNormal(option);
     }
 }

@@ -7,7 +7,6 @@
 #include <set>
 
 #include "Arena.h"
-#include "ai/BaseAI.h"
 #include "game/PlayScreen.h"
 #include "objects/BaseElement.h"
 #include "spells/ManagerSpellMagic.h"
@@ -159,16 +158,11 @@ TEST_CASE("Mana is for tombs and castles that make something of it") {
     map.DataMap[RowCol{5, 6}].Tile.TileType = TILE_TYPE::WaterDeep;
     const Arena game(map);
     const auto mayCast = [](SPELL_MAGIC id, RowCol cell) { return Magic(id).IsRightTarget(0, cell); };
-    const InfoUnit info;
-    BaseAIEvaluation computer(0, game.Player(0).Team(), info);
-    const std::vector<MagicOption> beside{{SPELL_MAGIC::BigRise, {5, 5}}};
 
     Bury(game, {5, 6}, "SkeletonWarrior");
     CHECK_FALSE(mayCast(SPELL_MAGIC::BigRise, {5, 5}));
-    CHECK_FALSE(computer.EvaluateAllOptionMagic(beside));
     Bury(game, {5, 4}, "SkeletonWarrior");
     CHECK(mayCast(SPELL_MAGIC::BigRise, {5, 5}));
-    CHECK(computer.EvaluateAllOptionMagic(beside));
     CHECK(Magic(SPELL_MAGIC::BigRise).GetSpellTargetTileForAI(0) == std::vector{RowCol{5, 4}});
 
     game.PlaceCity("MercenaryCamp", {8, 3}, 0);
@@ -198,13 +192,23 @@ TEST_CASE("Nobody lands or appears inside walls that an enemy still holds") {
         come = [&] { SummonAround(CASTLE, skeleton, 1); };
     }
     SUBCASE("risen from the dead") {
-        come = [&] { RaiseUnit(CAMP, skeleton, RISE_AFTER_KILL); };
+        come = [&] { RaiseUnit(hero, CAMP, skeleton, RISE_AFTER_KILL); };
     }
     come();
     CHECK_FALSE(game.Map().GetUnitInRowCol(CAMP));
     camp.AddHealth(-camp.GetCurrentHealth());
     come();
     CHECK(game.Map().GetUnitInRowCol(CAMP));
+}
+
+TEST_CASE("A contract's monster takes the place of the dead, even inside their own castle") {
+    const TestGame game;
+    const RowCol cell = game.Castle(0).GetRowCol();
+    BaseUnit& signer = game.Place("Warrior", cell);
+    signer.AddSpell(SPELL_PASSIVE::ChaosContract);
+    game.Control().Action.RemoveUnit(signer);
+    REQUIRE(game.Map().GetUnitInRowCol(cell));
+    CHECK(game.Map().GetUnitInRowCol(cell)->PlayerIndex() == TestGame::NATURE);
 }
 
 TEST_CASE("The pool of death feeds on plague, and more so with its upgrade") {

@@ -49,8 +49,8 @@ void QueueAppearance(BaseUnit& unit, float delay) {
     QueueDelayed(delay, [&unit] { unit.OnAnimationStart(false); });
 }
 
-BaseUnit* RaiseUnit(RowCol cell, const UnitDataMapCreate& data, RiseTimes times) {
-    if (!IsFreeGround(cell, CurrentGame().Player.GetTeamForColor(data.Color))) return nullptr;
+BaseUnit* RaiseUnit(const BaseUnit& raiser, RowCol cell, const UnitDataMapCreate& data, RiseTimes times) {
+    if (!IsFreeGround(cell, raiser.Team())) return nullptr;
     BaseUnit& unit = MapGame::Current().InitUnit(cell, data);
     if (IsSeen(cell)) {
         QueueDelayed(times.Effect, [cell] {

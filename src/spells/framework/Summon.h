@@ -33,7 +33,7 @@ struct RiseTimes {
 inline constexpr RiseTimes RISE_AFTER_KILL{2.6f, 3};
 inline constexpr RiseTimes RISE_AFTER_OWN_DEATH{1.5f, 2};
 
-// Lets a unit rise where another has just died; nullptr if the cell is no free ground for it.
-BaseUnit* RaiseUnit(RowCol cell, const UnitDataMapCreate& data, RiseTimes times);
+// Lets a unit rise where another has just died; nullptr if the cell is no free ground for the raiser's team.
+BaseUnit* RaiseUnit(const BaseUnit& raiser, RowCol cell, const UnitDataMapCreate& data, RiseTimes times);
 // Up to `count` units on random free ground within five cells. They cannot act in this turn.
 void SummonAround(RowCol centre, const UnitDataMapCreate& data, int count);

@@ -131,7 +131,7 @@ struct HeroUndeadRiseUnit final : BaseSpellPassive {
     void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams& params) const override {
         const BaseUnit* victim = GetVictim(event, params);
         if (!victim || GetRaceNumber("Undead") < SOME) return;
-        RaiseUnit(victim->GetRowCol(), ServantOf(unit, "SkeletonWarrior"), RISE_AFTER_KILL);
+        RaiseUnit(unit, victim->GetRowCol(), ServantOf(unit, "SkeletonWarrior"), RISE_AFTER_KILL);
     }
 };
 

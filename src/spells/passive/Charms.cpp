@@ -237,7 +237,7 @@ struct SkeletonWand final : BaseSpellPassive {
         UnitDataMapCreate data = ServantOf(unit, "SkeletonWarrior");
         data.AIState = UNIT_AI_STATE::Search;
         data.Level = 0;
-        RaiseUnit(unit.GetRowCol(), data, RISE_AFTER_OWN_DEATH);
+        RaiseUnit(unit, unit.GetRowCol(), data, RISE_AFTER_OWN_DEATH);
     }
 };
 

@@ -63,10 +63,9 @@ struct ChaosContract final : BaseSpellPassive {
     Fix OnTriggerCritFixRateProducer(int, const ActionAttemptHealth&) const override { return 100; }
 
     void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams&) const override {
-        const int nature = CurrentGame().Player.GetNaturePlayerTeam();
-        if (event != EVENT::Dead || !IsFreeGround(unit.GetRowCol(), nature)) return;
+        if (event != EVENT::Dead || !IsFreeGround(unit.GetRowCol(), unit.Team())) return;
         const char* monster = NormalFunction::GetRandom(0, 2) == 0 ? "BossDemon" : "BossTurtle";
-        RaiseUnit(unit.GetRowCol(),
+        RaiseUnit(unit, unit.GetRowCol(),
                   {.UnitType = monster, .Color = PLAYER_COLOR::Default, .AIState = UNIT_AI_STATE::Search, .Level = 0},
                   RISE_AFTER_OWN_DEATH);
     }

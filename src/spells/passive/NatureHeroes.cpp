@@ -187,7 +187,7 @@ struct KillRecruit final : BaseSpellPassive {
 
         UnitDataMapCreate data = ServantOf(unit, victim->Info().UnitType);
         data.Level = victim->DataVariable().Level;
-        BaseUnit* servant = RaiseUnit(victim->GetRowCol(), data, RISE_AFTER_KILL);
+        BaseUnit* servant = RaiseUnit(unit, victim->GetRowCol(), data, RISE_AFTER_KILL);
         if (!servant) return;
         servant->SetHealth(1);
         if (health < GetNumber(0, 0)) servant->SetTurnOver(true);

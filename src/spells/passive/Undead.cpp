@@ -188,7 +188,7 @@ struct UndeadArmy final : KillBuff {
         if (!victim) return;
         UnitDataMapCreate data = ServantOf(unit, "SkeletonWarrior");
         data.ArrayItem = CopySummonItems(unit);
-        BaseUnit* skeleton = RaiseUnit(victim->GetRowCol(), data, RISE_AFTER_KILL);
+        BaseUnit* skeleton = RaiseUnit(unit, victim->GetRowCol(), data, RISE_AFTER_KILL);
         if (skeleton && !HasFullStack(unit, BUFF_TYPE::UndeadArmy)) skeleton->SetTurnOver(true);
     }
 };
