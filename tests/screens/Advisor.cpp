@@ -4,6 +4,7 @@
 #include "core/ManagerLocalData.h"
 #include "game/ConfigPrice.h"
 #include "objects/ConfigBuilding.h"
+#include "objects/HelperCity.h"
 #include "playtest/ScratchFolder.h"
 #include "playtest/TestGame.h"
 #include "ui/play/ConfigAdvisor.h"
@@ -68,6 +69,7 @@ TEST_CASE_FIXTURE(Counsel, "A hammer tree that was begun is finished first, by a
     Place("King", {3, 3});
     CHECK_FALSE(Advisor.CheckCanUpgradeHammer(0));
     Place("Archer", {3, 4});
+    Control().Action.UpgradeUnitHammer(0, "Seahorse", 0, 0);  // for which there is no plan
     CHECK(Advisor.GetNextCanUpgradeHammer(0) ==
           HammerAdvice{"Archer", {0, ConfigAI::DIC_HAMMER_UNIT_TABLE.at("Archer").front()[0]}});
 
@@ -96,6 +98,14 @@ TEST_CASE("A castle is advised to build what suits its area") {
     CHECK(advice({0, 0}) == "TownHall");
     CHECK(advice({6, 6}) == "Bank");
     CHECK(advice({11, 11}) == "nothing");
+
+    BaseCity& chosen = *game.Map().GetCityInRowCol({6, 6});
+    chosen.OnAddBuilding("Fortress", 0);  // which leaves no place for the bank
+    CHECK(advice({6, 6}) == "TownHall");
+    chosen.OnRemoveBuilding(0);
+    for (int slot = 1; HelperCity::CanAddBuilding(chosen); ++slot) chosen.OnAddBuilding("Wall", slot);
+    CHECK(advice({6, 6}) == "Bank");
+
     game.Own(GAME_RESOURCE::Gold, 0);
     CHECK(advice({0, 0}) == "nothing");
 }

@@ -10,11 +10,13 @@
 #include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigBuilding.h"
 #include "objects/ConfigItem.h"
 #include "objects/ConfigUnit.h"
 #include "objects/HelperBuilding.h"
 #include "objects/HelperCity.h"
 #include "objects/HelperUnit.h"
+#include "objects/Lists.h"
 #include "objects/ManagerItem.h"
 #include "ui/play/ConfigAdvisor.h"
 #include "upgrades/ManagerUpgradeGod.h"
@@ -29,16 +31,17 @@ const PlayerObjectDataVariable& DataOf(int playerIndex) { return CurrentGame().P
 
 bool IsPersonInCharge(int playerIndex) { return playerIndex == CurrentGame().Player.GetHumanPlayerIndex(); }
 
-// A tree that was begun comes before those of the units on the map.
+// A tree that was begun comes before those of the units on the map. Those without a plan are passed over.
 std::optional<std::string> GetNextHammerTree(int playerIndex) {
+    const auto hasPlan = [](const std::string& unitType) { return ConfigAI::DIC_HAMMER_UNIT_TABLE.contains(unitType); };
     const HammerChoices& trees = DataOf(playerIndex).UpgradeHammer;
     for (const auto& [unitType, choices] : trees) {
         const auto open = std::ranges::count(choices, OPEN_LEVEL);
-        if (open > 0 && open < std::ssize(choices)) return unitType;
+        if (open > 0 && open < std::ssize(choices) && hasPlan(unitType)) return unitType;
     }
     for (const BaseUnit* unit : CurrentMap().GetPlayerUnitList(playerIndex)) {
         const std::string& unitType = unit->Info().UnitType;
-        if (ConfigUnit::Instance().GetUnitConstantData(unitType).IsHero) continue;
+        if (ConfigUnit::Instance().GetUnitConstantData(unitType).IsHero || !hasPlan(unitType)) continue;
         const Array<int>* choices = trees.Find(unitType);
         if (choices && std::ranges::count(*choices, OPEN_LEVEL) > 0) return unitType;
     }
@@ -68,10 +71,13 @@ const ConfigAdvisor::Keys* GetBuildOrder(const BaseCity& city) {
 
 // The building with the level that it is to reach.
 std::optional<CityGameBuilding> GetNextBuilding(const BaseCity& city, const ConfigAdvisor::Keys& order) {
-    if (HelperCity::CanAddBuilding(city)) {
-        for (const std::string& building : order)
-            if (!city.CheckBuilding(building)) return CityGameBuilding{building, 0};
-    }
+    const auto canBuild = [&city](const std::string& building) {
+        const bool isMain =
+            ConfigBuilding::Instance().GetBuildingConstantData(building).UseType == BUILDING_USE_TYPE::Main;
+        const bool hasPlace = isMain ? !city.DataVariable().ArrayBuilding[0] : HelperCity::CanAddBuilding(city);
+        return hasPlace && ListContains(HelperBuilding::GetCanBuildBuilding(city, isMain), building);
+    };
+    if (const auto next = std::ranges::find_if(order, canBuild); next != order.end()) return CityGameBuilding{*next, 0};
     for (const std::string& building : order) {
         const std::optional<int> slot = city.GetBuildingIndex(building);
         if (slot && HelperBuilding::GetBuildingCanUpgrade(city, *slot))
@@ -113,14 +119,14 @@ std::optional<GodSlot> ManagerAdvisor::GetNextCanUpgradeGod(int playerIndex) con
 std::optional<HammerAdvice> ManagerAdvisor::GetNextCanUpgradeHammer(int playerIndex) const {
     if (!NeedAdvisor()) return {};
     const std::optional<std::string> unitType = GetNextHammerTree(playerIndex);
-    const std::vector<HammerPlan>* plans = unitType ? ConfigAI::DIC_HAMMER_UNIT_TABLE.Find(*unitType) : nullptr;
-    if (!plans) return {};
+    if (!unitType) return {};
 
+    const std::vector<HammerPlan>& plans = ConfigAI::DIC_HAMMER_UNIT_TABLE.at(*unitType);
     const PlayerObjectDataVariable& player = DataOf(playerIndex);
     const Array<int>& choices = player.UpgradeHammer.at(*unitType);
     const int level = static_cast<int>(std::ranges::find(choices, OPEN_LEVEL) - choices.begin());
     if (player.Hammer < ConfigPrice::Instance().GetPriceUpgradeHammer(playerIndex, *unitType, level)) return {};
-    return HammerAdvice{*unitType, {level, GetFittingPlan(*plans, choices)[level]}};
+    return HammerAdvice{*unitType, {level, GetFittingPlan(plans, choices)[level]}};
 }
 
 std::optional<std::string> ManagerAdvisor::GetNextCanUpgradeBuilding(const BaseCity& city) const {
