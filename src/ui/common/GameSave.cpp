@@ -6,6 +6,7 @@
 #include "core/ManagerUI.h"
 #include "game/MyGameManager.h"
 #include "game/SaveGame.h"
+#include "ui/common/NodeGameSave.h"
 
 namespace {
 
@@ -43,7 +44,7 @@ void GameSave::SetUpSaves(bool isSave) {
 std::string GameSave::OnSelect(const std::string& name, bool isNew) {
     m_SaveInfo = isNew ? GetCurrentSaveInfo() : GetFileSaveInfo(name);
     m_SaveInfo.ShowOn(Child("Panel"));
-    return isNew ? GetSaveFileName(m_SaveInfo, Today()) : name;
+    return isNew ? GetSaveFileName(m_SaveInfo, Today()) : NodeGameSave::GetTitle(name);
 }
 
 // After a failure, of which a tip tells, the player may try again.

@@ -12,6 +12,8 @@ public:
 
     void SetCallBack(std::function<void()> action);
     void OnSelect(bool isSelected);
+    // What the player reads: a challenge's save bears the challenge's name.
+    static std::string GetTitle(const std::string& saveName);
 
     const std::string SaveName;
 };
