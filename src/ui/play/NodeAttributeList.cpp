@@ -1,10 +1,27 @@
 #include "ui/play/NodeAttributeList.h"
 
+#include "engine/base/Numbers.h"
 #include "engine/widgets/ScrollView.h"
-#include "objects/BaseMapObject.h"
+#include "game/ConfigPrice.h"
+#include "objects/BaseCity.h"
 #include "objects/ConfigCity.h"
 #include "objects/ConfigUnit.h"
 #include "ui/play/NodeAttribute.h"
+
+namespace {
+
+// Of a castle's income, what its owner gets after all rates: the same as everywhere else on the screen.
+int ValueOf(const BaseMapObject& object, GAME_ATTRIBUTE attribute) {
+    const BaseCity* city = object.AsCity();
+    const bool isCastle = city && city->Info().IsBuilding;
+    const Income income = isCastle ? ConfigPrice::Instance().GetIncomeCastle(*city) : Income{};
+    if (isCastle && attribute == GAME_ATTRIBUTE::Gold) return TruncateToInt(income.Gold);
+    if (isCastle && attribute == GAME_ATTRIBUTE::Knowledge) return TruncateToInt(income.Knowledge);
+    if (isCastle && attribute == GAME_ATTRIBUTE::Hammer) return TruncateToInt(income.Hammer);
+    return object.GetAttribute(attribute);
+}
+
+}  // namespace
 
 void NodeAttributeList::Show(const BaseMapObject& object) {
     Node& list = Get<ScrollView>("Scroll View").Content();
@@ -12,7 +29,7 @@ void NodeAttributeList::Show(const BaseMapObject& object) {
     int count = 0;
     for (const GAME_ATTRIBUTE attribute :
          object.AsUnit() ? ConfigUnit::GetAllUnitAttribute() : ConfigCity::GetAllCityAttribute()) {
-        const int value = object.GetAttribute(attribute);
+        const int value = ValueOf(object, attribute);
         if (value == 0) continue;
         NodeAttribute& line = CreateView<NodeAttribute>(ATTRIBUTE_LAYOUT::Play, list);
         line.FillWidth();
