@@ -64,6 +64,7 @@ void NodeFace::ShowCity(const BaseCity& city) {
     ShowBasics(city.ObjectName(), data.Color, data.Level, false);
     Get<Image>("Face (1)")
         .SetSprite(cities.GetImagePath(data.CityType), cities.GetImageName(data.CityType, race) + "_Face");
+    Child("HealthBar").SetActive(city.Info().IsHealth);
     Get<Image>("HealthBar/Fill").SetFill(city.GetCurrentHealth(), city.GetAttribute(GAME_ATTRIBUTE::Health));
 
     if (!city.Info().IsBuilding) return ShowNoExp();
