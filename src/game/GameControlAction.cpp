@@ -200,6 +200,7 @@ void GameControlAction::AddItemToUnit(BaseUnit& unit, int slot, std::string item
     unit.SetItem(slot, item);
     PlayerOf(unit.PlayerIndex()).RemoveItem(item);
     Conclude();
+    QueueRedrawIfSeen(unit);
     Teach(unit.PlayerIndex(), TEACH_ACTION::EquipItem);
 }
 
@@ -209,6 +210,7 @@ void GameControlAction::RemoveItemFromUnit(BaseUnit& unit, int slot) {
     unit.SetItem(slot, "");
     PlayerOf(unit.PlayerIndex()).AddItem(item->ItemType);
     Conclude();
+    QueueRedrawIfSeen(unit);
 }
 
 void GameControlAction::SellItem(int playerIndex, std::string item) {
@@ -224,6 +226,7 @@ void GameControlAction::UpgradeUnitItem(BaseUnit& unit) {
         if (!preset[position].empty()) unit.SetItem(SlotOfPreset(position), preset[position]);
     }
     Conclude();
+    QueueRedrawIfSeen(unit);
 }
 
 void GameControlAction::PurchaseShopItem(int slot) {

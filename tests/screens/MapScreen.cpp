@@ -2,6 +2,7 @@
 #include "engine/figures/Figure.h"
 #include "engine/widgets/Text.h"
 #include "objects/BaseElement.h"
+#include "objects/BasePlayerObject.h"
 #include "playtest/TestGame.h"
 #include "screens/TestApplication.h"
 #include "ui/play/UIScenePlay.h"
@@ -126,6 +127,20 @@ TEST_CASE("The bar drops in the frame in which the number flies up, and by that 
 
     field.Wait(6);
     CHECK_FALSE(Stage::Instance().Search("LabelDamage"));
+}
+
+TEST_CASE("The bar over a unit shows at once what its items give") {
+    Field field;
+    BaseUnit& knight = *CurrentMap().GetUnitInRowCol(KNIGHT);
+    const std::string bare = field.HealthOn(KNIGHT);
+    PlayerOf(0).AddItem("TravelCloak");
+    CurrentGame().Action.AddItemToUnit(knight, 2, "TravelCloak");
+    field.Wait();
+    CHECK(field.HealthOn(KNIGHT) != bare);
+    CHECK(field.HealthOn(KNIGHT) == std::to_string(knight.GetCurrentHealth()));
+    CurrentGame().Action.RemoveItemFromUnit(knight, 2);
+    field.Wait();
+    CHECK(field.HealthOn(KNIGHT) == bare);
 }
 
 TEST_CASE("A slow tap of a finger gives its order like a quick one") {
