@@ -21,7 +21,10 @@ public:
     int Team() const override { return m_Info.Team; }
     int Id() const override { return m_DataVariable.Id; }
     const std::string& ObjectName() const { return m_DataVariable.Name; }
-    void SetObjectName(std::string name) { m_DataVariable.Name = std::move(name); }
+    void SetObjectName(std::string name) {
+        m_DataVariable.Name = std::move(name);
+        UpdateDisplayImage();
+    }
 
     // A conquest: the city loses two thirds of its experience, its palace and the levels of its buildings.
     void OnCapture(int playerIndex);

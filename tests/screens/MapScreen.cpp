@@ -1,4 +1,5 @@
 #include "ExpectedLog.h"
+#include "core/HelperWord.h"
 #include "engine/figures/Figure.h"
 #include "engine/widgets/Text.h"
 #include "objects/BaseElement.h"
@@ -110,6 +111,27 @@ TEST_CASE("A guard and its city stand side by side, and the city is back in its 
     field.Wait(2);
     CHECK(standOf(guard, "Figure") == 0);
     CHECK(standOf(city, "MainImage") == 0);
+}
+
+TEST_CASE("A label on the map follows a new name and a new owner, and is never blank") {
+    constexpr RowCol MINE{4, 5};
+    EditorDataVariable map = Duel();
+    map.DataMap[MINE].City = {.CityType = "Gold", .Color = PLAYER_COLOR::Blue, .NeedDisplayName = true};
+    map.DataSetting.UnitTable = ConfigUnit::Instance().GetDicUnitBase();
+    map.DataSetting.UnitTable->at("Knight").NeedDisplayName = true;
+    const Field field({}, std::move(map));
+    const auto labelOn = [&](RowCol cell) {
+        Node* label = field.ViewOn(cell)->Search("NameNode");
+        return label && label->IsActive() ? label->Get<Text>("Text1").GetText() : "";
+    };
+    BaseCity& mine = *CurrentMap().GetCityInRowCol(MINE);
+    CHECK(labelOn(KNIGHT) == HelperWord::GetNameUnit("Knight"));
+    CHECK(labelOn(MINE) == HelperWord::GetNameCity("Gold"));
+    mine.SetObjectName("Deep Delving");
+    CHECK(labelOn(MINE) == "Deep Delving");
+    mine.OnCapture(1);
+    mine.UpdateDisplay();
+    CHECK(labelOn(MINE).empty());
 }
 
 TEST_CASE("The bar drops in the frame in which the number flies up, and by that much") {

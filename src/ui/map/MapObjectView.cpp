@@ -1,5 +1,6 @@
 #include "ui/map/MapObjectView.h"
 
+#include "core/HelperWord.h"
 #include "engine/Scheduler.h"
 #include "engine/Tween.h"
 #include "engine/base/Format.h"
@@ -132,8 +133,8 @@ UnitView::UnitView(Node& node, const UnitDataMapCreate& unit) : MapObjectView(no
 }
 
 void UnitView::AddName(const std::string& unitType) {
-    const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(unitType);
-    if (row.NeedDisplayName) CreateView<NameNode>(m_Body, row.DisplayName);
+    if (ConfigUnit::Instance().GetUnitConstantData(unitType).NeedDisplayName)
+        CreateView<NameNode>(m_Body, HelperWord::GetNameUnit(unitType));
 }
 
 void UnitView::BuildFigure(const BaseUnit& unit) {
@@ -180,25 +181,30 @@ CityView::CityView(Node& node, const BaseCity& city)
     UpdateImage(city);
     if (city.Info().IsHealth) Bar = &CreateView<StateBar>(m_Body, false);
     if (Bar) Bar->SetOwner(city.DataVariable().Color);
-    if (city.DataVariable().NeedDisplayName) CreateView<NameNode>(m_Body, city.DataVariable().Name);
 }
 
 CityView::CityView(Node& node, const CityDataMapCreate& city)
     : MapObjectView(node, CITY_ASIDE, 1), m_Image(m_MainImage.Add<Image>(nullptr, IMAGE_FIT::Native)) {
-    ShowImage(city.CityType, city.Race, city.Color);
-    if (city.NeedDisplayName) CreateView<NameNode>(m_Body, city.Name);
+    Show(city);
 }
 
 void CityView::UpdateImage(const BaseCity& city) {
-    const CityDataVariable& data = city.DataVariable();
-    ShowImage(data.CityType, data.Race, data.Color);
-    if (Bar) Bar->SetOwner(data.Color);
+    Show(city.DataVariable());
+    if (Bar) Bar->SetOwner(city.DataVariable().Color);
 }
 
-void CityView::ShowImage(const std::string& cityType, const std::string& race, PLAYER_COLOR color) {
+void CityView::Show(const auto& city) {
     const ConfigCity& config = ConfigCity::Instance();
-    m_Image.SetSprite(config.GetImagePath(cityType),
-                      Format("{0}_{1}", config.GetImageName(cityType, race), static_cast<int>(color)));
+    m_Image.SetSprite(config.GetImagePath(city.CityType),
+                      Format("{0}_{1}", config.GetImageName(city.CityType, city.Race), static_cast<int>(city.Color)));
+
+    if (m_Name) m_Name->SetActive(city.NeedDisplayName);
+    if (!city.NeedDisplayName) return;
+    const std::string name = city.Name.empty() ? HelperWord::GetNameCity(city.CityType) : city.Name;
+    if (m_Name)
+        m_Name->SetData(name);
+    else
+        m_Name = &CreateView<NameNode>(m_Body, name);
 }
 
 void CityView::SetInMist(const BaseCity& city, bool inMist) {

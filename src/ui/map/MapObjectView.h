@@ -15,6 +15,7 @@ class BaseElement;
 class BaseUnit;
 class Figure;
 class Image;
+class NameNode;
 class StateBar;
 class Tween;
 struct CityDataMapCreate;
@@ -90,9 +91,11 @@ public:
     void SetInMist(const BaseCity& city, bool inMist);
 
 private:
-    void ShowImage(const std::string& cityType, const std::string& race, PLAYER_COLOR color);
+    // Of a city on a map that is played or edited.
+    void Show(const auto& city);
 
     Image& m_Image;
+    NameNode* m_Name = nullptr;  // made once a name is to be shown
 };
 
 class ElementView : public MapObjectView {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/ConfigRace.h"
+#include "core/HelperWord.h"
 #include "core/ManagerInput.h"
 #include "core/ManagerTexture.h"
 #include "core/ManagerUI.h"
@@ -74,7 +75,7 @@ CardFace GetFace(const std::string& unitType, const BasePlayerObject& player) {
     const Gauge room = player.GetPopulation().Units;
     return {.Skin = isHero ? "Card5" : "Card3",
             .Picture = GetUnitCard(unitType),
-            .Name = row.NeedDisplayName ? row.DisplayName : "",
+            .Name = row.NeedDisplayName ? HelperWord::GetNameUnit(unitType) : "",
             .IsReady =
                 isHero ? HelperUnit::IsHeroAvailable(unitType, index) : HelperUnit::IsUnitPalaceUnlock(unitType, index),
             .Badge = population,
