@@ -2,6 +2,7 @@
 #include "core/HelperWord.h"
 #include "core/ManagerUI.h"
 #include "engine/templates/TextCheck.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
 #include "game/ConfigPrice.h"
 #include "playtest/TestGame.h"
@@ -258,6 +259,23 @@ TEST_CASE("A story line falls back to the author's language, and holds the game 
     CHECK_FALSE(queue.InAnimation());
     CHECK_FALSE(play.Shows("DialogLeft"));
     CHECK(CurrentGame().CurrentPlayerIndex() == 0);
+}
+
+TEST_CASE("A long speech can be scrolled to its end, and a press on it goes on") {
+    Play play;
+    std::string speech;
+    while (speech.size() < 4900) speech += "We hold the bridge until the last wagon is over it. ";
+    bool isDone = false;
+    PlayScreen::Current().AddDialog({"Knight", PLAYER_COLOR::Blue, {{GAME_LANGUAGE::English, speech}}},
+                                    [&] { isDone = true; });
+    ScrollView& text = play.Find("DialogLeft/Canvas/Button/Scroll View").Get<ScrollView>();
+    play.Wait();
+    const Vector2 middle = text.GetNode().WorldRect().Centre();
+    play.Drag(middle, middle + Vector2{0, 100});
+    CHECK(text.NormalizedPosition().y < 1);
+    CHECK_FALSE(isDone);
+    play.Click(middle);
+    CHECK(isDone);
 }
 
 TEST_CASE("Every unit type's description fits its card, in every script") {

@@ -6,6 +6,8 @@
 #include "core/ManagerTexture.h"
 #include "editor/TriggerInfo.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Text.h"
 #include "objects/ConfigUnit.h"
 #include "ui/common/BaseButton.h"
 
@@ -24,11 +26,22 @@ void Dialog::Open(const TriggerEffectDialog& dialog, std::function<void()> done)
     Get<Image>("Image (2)").SetSprite(ManagerTexture::Instance().GetSprite(portrait));
     Get<Image>("Image (1)").Tint = ConfigGame::DIC_PLAYER_COLOR[dialog.Color];
     SetText("Text (2)", HelperWord::GetNameUnit(dialog.UnitType));
-    SetText("Text (1)", GetAuthorsText(dialog.DicWord));
+    ShowLine(GetAuthorsText(dialog.DicWord));
 
     Get<BaseButton>("Button").OnClick = [this, done = std::move(done)] {
         SetActive(false);
         done();
     };
     SetActive(true);
+}
+
+void Dialog::ShowLine(const std::string& line) {
+    Text& text = Get<Text>("Text (1)");
+    text.SetText(line);
+    const bool isLong = text.IsCutOff();
+    Child("Button/Scroll View").SetActive(isLong);
+    if (!isLong) return;
+    text.SetText("");
+    SetText("Button/Scroll View/Viewport/Content/Text", line);
+    Get<ScrollView>("Button/Scroll View").ScrollToTop();
 }

@@ -19,4 +19,7 @@ public:
 
     // The game waits until a press calls `done`.
     void Open(const TriggerEffectDialog& dialog, std::function<void()> done);
+
+private:
+    void ShowLine(const std::string& line);
 };
