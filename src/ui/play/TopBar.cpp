@@ -35,6 +35,11 @@ constexpr std::pair<const char*, const char*> COUNTERS[] = {
     {"Image (3)/Button (2)", "TOP_MAGIC"},     {"Image (4)/Button (0)", "TOP_GOLD"},
     {"Image (4)/Button (1)", "TOP_KNOWLEDGE"}, {"Image (4)/Button (2)", "TOP_HAMMER"}};
 
+// Where nothing can be recruited there is no limit, and nobody is over one.
+std::string CountOf(Gauge army) {
+    return army.Max > 0 ? Format("{0}/{1}", army.Current, army.Max) : ToText(army.Current);
+}
+
 void Explain(BaseButton& button, std::string_view word) {
     const std::string key = Format("UI_WORD_INFO_BUTTON_SCENEPLAY_{0}", word);
     button.OnAddMouseOverInfo(Word(key + "_TITLE"), Word(key + "_CONTENT"), UI_DIRECTION::Bottom);
@@ -85,8 +90,8 @@ void TopBar::UpdateResourceValue() {
 
 void TopBar::UpdatePopulationValue() {
     const auto [units, heroes] = CurrentGame().Player.GetHumanPlayerObject().GetPopulation();
-    SetText("Image (3)/TextPopulation", Format("{0}/{1}", units.Current, units.Max));
-    SetText("Image (3)/TextHero", Format("{0}/{1}", heroes.Current, std::min(heroes.Max, HERO_LIMIT_SHOWN)));
+    SetText("Image (3)/TextPopulation", CountOf(units));
+    SetText("Image (3)/TextHero", CountOf({heroes.Current, std::min(heroes.Max, HERO_LIMIT_SHOWN)}));
 }
 
 void TopBar::UpdateAdvisorValue() {
