@@ -164,7 +164,7 @@ private:
     void OnTapCampaign(CAMPAIGN_LINE line) {
         if (m_IsChooserMoving) return;
         if (!ManagerCampaign::Instance().IsCampaignUnlock())
-            return ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word("UI_WORD_CAMPAIGNSCENE_LOCK"), {});
+            return ManagerUI::Instance().StartPopUp<SingleConfirm>().SetData(Word("UI_WORD_CAMPAIGNSCENE_LOCK"));
         m_CurrentLine = line;
         UpdateView();
         MoveChooser(false);

@@ -47,7 +47,7 @@ TEST_CASE("The campaign stays shut until three games are won") {
     player.TapAndWait("Button_L2", 4);
     player.ChooseUndead();
 
-    CHECK(player.Shows("SmallConfirm"));
+    CHECK(player.Shows("SingleConfirm"));
     CHECK_FALSE(player.IsReached(0));
 }
 
