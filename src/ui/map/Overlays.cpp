@@ -25,7 +25,8 @@ constexpr float BUFF_INTERVAL = 15;
 constexpr float LINE_INTERVAL = 22;
 constexpr float PLATE_MIDDLE = 4;
 constexpr float LOW_HEALTH = 0.5f;
-constexpr int NAME_WIDTH = 40;  // of any name that the editor has room for
+constexpr float PLAIN_COST = 1;  // of a move, which goes without saying
+constexpr int NAME_WIDTH = 40;   // of any name that the editor has room for
 
 const char* IconOf(BATTLE_STATE state) {
     switch (state) {
@@ -57,8 +58,8 @@ BaseGameViewObject::BaseGameViewObject(const std::string& name, Node& parent, Ve
 StateBar::StateBar(Node& parent, bool hasMorale) : BaseGameViewObject("StateBar", parent, {0, -40, BAR_DEPTH}) {
     Child("MoraleBar").SetActive(hasMorale);
     if (hasMorale) return;
-    Child("HealthBar").SetLocalPosition({});
-    Child("Owner").SetSize({70, 20});
+    for (const char* part : {"HealthBar", "Owner"}) Child(part).SetLocalPosition({});
+    Child("Owner").SetSize({70, 21});
 }
 
 void StateBar::SetOwner(PLAYER_COLOR color) { Get<Image>("Owner").Tint = ConfigGame::DIC_PLAYER_COLOR[color]; }
@@ -149,7 +150,8 @@ TileChange::TileChange(Node& parent, Vector3 position, const TileChangeValues& v
     if (values.Protection != 0)
         lines.push_back({2, Signed(values.Protection) + Word("COMMON_PERCENT"), GoodOrBad(values.Protection)});
     if (values.Regeneration != 0) lines.push_back({3, Signed(values.Regeneration), GoodOrBad(values.Regeneration)});
-    if (values.MoveCost != 0) lines.push_back({4, "-" + HelperWord::GetNumber(values.MoveCost), Palette::MARK});
+    if (values.MoveCost != 0 && values.MoveCost != PLAIN_COST)
+        lines.push_back({4, "-" + HelperWord::GetNumber(values.MoveCost), Palette::MARK});
 
     const float x = lines.size() == 1 ? 5 : 0;                  // a lone number is short
     const float y = lines.size() == 4 ? LINE_INTERVAL / 2 : 0;  // clear of a city's health bar
