@@ -73,9 +73,15 @@ void NodeFace::ShowCity(const BaseCity& city) {
 
 void NodeFace::ShowBasics(const std::string& name, PLAYER_COLOR color, int level, bool isUnit) {
     Get<Image>("Face").SetSprite("UI/Game", Format("bg_touxiangbeijing_{0}", static_cast<int>(color)));
-    // The button to rename follows, so what is too long even in small letters ends in dots.
+    // The button to rename follows, so what is too long even in small letters takes narrow ones, and then ends in dots.
     Text& title = Get<Text>("Image (2)/Text");
     title.SetText(name);
+    for (const FONT font : {FONT::Title, FONT::Text}) {
+        TextStyle style = title.Style();
+        style.Font = font;
+        title.SetStyle(style);
+        if (!title.IsCutOff()) break;
+    }
     for (int width = std::ssize(name); title.IsCutOff() && width > 0; --width) title.SetText(Excerpt(name, width));
     SetText("LabelLevel", ToText(level));
     Child("Hp_Bar").SetActive(isUnit);
