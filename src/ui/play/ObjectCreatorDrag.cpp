@@ -8,6 +8,7 @@
 #include "engine/figures/Figure.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/Text.h"
 #include "game/MyGameManager.h"
 #include "map/HelperMap.h"
 #include "map/MapGame.h"
@@ -206,6 +207,8 @@ void ObjectCreator::Describe(int card) {
         NodeUnitInfo& info = CreateView<NodeUnitInfo>(holder);
         info.SetUnit(UnitOf(card));
         info.Child("Hint").SetActive(!GetRefusal(UnitOf(card), m_PlayerIndex));
+        if (HelperMap::GetUnitPurchaseTile(UnitOf(card), m_PlayerIndex).empty())
+            info.Get<Text>("Hint").SetText(Word("UI_WORD_PLAYSCENE_NO_PLACE"));
         m_TempInfoNode = &info;
     }
 
