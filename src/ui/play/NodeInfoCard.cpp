@@ -45,6 +45,14 @@ void BaseInfoPanel::SetAffordable(bool isAffordable) {
         Child(button).Get<Text>("Text_1").Tint = isAffordable ? Palette::NORMAL : Palette::WORSE;
 }
 
+void BaseInfoPanel::SetLevelRequired(int index, std::optional<int> level) {
+    Node& button = Child(BUTTONS[index]);
+    button.Get<Image>().Filter = level ? FILTER::Gray : FILTER::None;
+    button.Get<Image>().Tint = level ? Palette::OFF : Painter::PLAIN;
+    button.Child("Level").SetActive(level.has_value());
+    if (level) button.Get<Text>("Level/Text").SetText(ToText(*level));
+}
+
 void BaseInfoPanel::Describe(const std::string& intro, int price) {
     SetText("Intro/Text (2)", intro);
     Child("Intro/Hint").SetActive(intro.empty());

@@ -26,6 +26,8 @@ public:
     void SetButtonNumber(int number);
     // Colours a price that the player cannot pay.
     void SetAffordable(bool isAffordable);
+    // Greys a button out and names the castle's level that it takes. It can still be pressed, to be told so.
+    void SetLevelRequired(int index, std::optional<int> level);
 
 protected:
     void Describe(const std::string& intro, int price);

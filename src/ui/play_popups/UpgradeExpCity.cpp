@@ -171,6 +171,9 @@ void UpgradeExpCity::ShowSelected() {
     const int price = canRise ? PriceOf(*m_City, building.BuildingType, building.Level + 1) : 0;
     m_Info.SetBuilding(building.BuildingType, price, building.Level);
     m_Info.SetAffordable(CanPay(m_City->PlayerIndex(), GAME_RESOURCE::Gold, price));
+    const bool isHeldBack = canRise && !HelperBuilding::GetBuildingCanUpgrade(*m_City, *m_BuildingIndex);
+    m_Info.SetLevelRequired(
+        1, isHeldBack ? std::optional(ConfigBuilding::UPGRADE_LEVEL_REQUIRE[building.Level]) : std::nullopt);
     m_Info.SetButtonNumber(!IsInCharge(m_City->PlayerIndex()) ? 0 : canRise ? 2 : 1);
 }
 
