@@ -51,8 +51,13 @@ public:
         RowButton(LANGUAGE_ROW).OnClick = [this] { OnLanguage(); };
 
         // Neither can change under a running game.
-        for (const int row : {LANGUAGE_ROW, THREAD_ROW})
-            RowButton(row).SetInteractable(ManagerScene::Instance().CurrentSceneName == "MainScene");
+        if (ManagerScene::Instance().CurrentSceneName != "MainScene") {
+            for (const int row : {LANGUAGE_ROW, THREAD_ROW}) {
+                RowButton(row).SetInteractable(false);
+                Text& caption = RowButton(row).GetNode().Parent()->Get<Text>("Text");
+                caption.SetText(Word("UI_WORD_SETTING_MAINMENU", caption.GetText()));
+            }
+        }
         UpdateView();
     }
 
