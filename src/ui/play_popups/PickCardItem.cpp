@@ -35,6 +35,8 @@ PickCardItem::PickCardItem() : BasePickCard(NAME, "UI_WORD_PICKCARDITEM_TITLE") 
     m_Info.SetButtonInfo(0, Word("UI_WORD_SELECT"), {}, [this] { OnSelect(); });
     m_Info.SetButtonInfo(1, Word("UI_WORD_SELL"), GAME_RESOURCE::Gold,
                          [this] { ConfirmSale(Selected(), [this] { SellItem(); }); });
+    // The lowest button chooses, as on every other board.
+    m_Info.Child("Buttons/Button").SetSiblingIndex(1);
 }
 
 void PickCardItem::SetData(int playerIndex, int slot, const BaseUnit* hero, bool dwarfSpe, Action action) {
