@@ -13,12 +13,15 @@ namespace {
 // Of a castle's income, what its owner gets after all rates: the same as everywhere else on the screen.
 int ValueOf(const BaseMapObject& object, GAME_ATTRIBUTE attribute) {
     const BaseCity* city = object.AsCity();
-    const bool isCastle = city && city->Info().IsBuilding;
-    const Income income = isCastle ? ConfigPrice::Instance().GetIncomeCastle(*city) : Income{};
-    if (isCastle && attribute == GAME_ATTRIBUTE::Gold) return TruncateToInt(income.Gold);
-    if (isCastle && attribute == GAME_ATTRIBUTE::Knowledge) return TruncateToInt(income.Knowledge);
-    if (isCastle && attribute == GAME_ATTRIBUTE::Hammer) return TruncateToInt(income.Hammer);
-    return object.GetAttribute(attribute);
+    if (!city || !city->Info().IsBuilding) return object.GetAttribute(attribute);
+    const Income income = ConfigPrice::Instance().GetIncomeCastle(*city);
+    switch (attribute) {
+        case GAME_ATTRIBUTE::Gold: return TruncateToInt(income.Gold);
+        case GAME_ATTRIBUTE::Knowledge: return TruncateToInt(income.Knowledge);
+        case GAME_ATTRIBUTE::Hammer: return TruncateToInt(income.Hammer);
+        case GAME_ATTRIBUTE::ManaReg: return TruncateToInt(income.Mana);
+        default: return city->GetAttribute(attribute);
+    }
 }
 
 }  // namespace
