@@ -144,7 +144,7 @@ public:
                             std::optional<BATTLE_STATE> state = {});
 
     bool IsInvisible() const { return CheckBuffEffect(BUFF_EFFECT::Invisible); }
-    // A person sees the invisible units of their own team.
+    // The person at the screen sees the invisible units of their own team only.
     bool CanBeSeen(std::optional<bool> isInvisible = {}) const;
     MAIN_IMAGE_COLOR GetMainImageColor() const;
 

@@ -3,6 +3,7 @@
 #include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
+#include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
 #include "objects/HelperUnit.h"
 #include "spells/SpellEffects.h"
@@ -45,7 +46,8 @@ MAIN_IMAGE_COLOR BaseUnit::GetMainImageColor() const {
 }
 
 bool BaseUnit::CanBeSeen(std::optional<bool> isInvisible) const {
-    return !(isInvisible ? *isInvisible : IsInvisible()) || CurrentGame().Player.IsTeamHaveHuman(Team());
+    return !(isInvisible ? *isInvisible : IsInvisible()) ||
+           Team() == CurrentGame().Player.GetHumanPlayerObject().Team();
 }
 
 void BaseUnit::UpdateDisplay(const std::optional<MapObjectDisplayInfo>& info) {

@@ -222,6 +222,25 @@ TEST_CASE("An enemy in the fog is not shown until a step brings it into sight") 
     CHECK(field.ViewOn(FAR));
 }
 
+TEST_CASE("Of an invisible unit only its own side sees anything, also when both sides are persons") {
+    EditorDataVariable map = Duel();
+    map.DataSetting.UnitTable = ConfigUnit::Instance().GetDicUnitBase();
+    map.DataSetting.UnitTable->at("Warrior").NeedDisplayName = true;
+    Field field({}, std::move(map));
+    const auto shows = [&](std::string_view part) { return field.ViewOn(ENEMY)->Search(part)->IsActiveInScene(); };
+    CHECK(shows("NameNode"));
+
+    CurrentMap().GetUnitInRowCol(ENEMY)->AddBuff(ManagerBuff::Create(BUFF_TYPE::GhostInvisible, 0, 1, 2, 1));
+    CurrentMap().UpdateDisplay();
+    for (const char* part : {"Figure", "HealthBar", "NameNode"}) CHECK_FALSE(shows(part));
+    field.Click(field.PixelOf(ENEMY));
+    CHECK_FALSE(field.HasSelection());
+
+    CurrentGame().EndHumanTurn();
+    field.Wait(1);
+    for (const char* part : {"Figure", "HealthBar", "NameNode"}) CHECK(shows(part));
+}
+
 TEST_CASE("A save that cannot be read says so and leads back to the main menu") {
     TestApplication application;
     const ExpectedLog log{"refused"};

@@ -134,7 +134,7 @@ UnitView::UnitView(Node& node, const UnitDataMapCreate& unit) : MapObjectView(no
 
 void UnitView::AddName(const std::string& unitType) {
     if (ConfigUnit::Instance().GetUnitConstantData(unitType).NeedDisplayName)
-        CreateView<NameNode>(m_Body, HelperWord::GetNameUnit(unitType));
+        m_Name = &CreateView<NameNode>(m_Body, HelperWord::GetNameUnit(unitType));
 }
 
 void UnitView::BuildFigure(const BaseUnit& unit) {
@@ -155,9 +155,15 @@ void UnitView::BuildFigure(const std::string& unitType, PLAYER_COLOR color, floa
 
 void UnitView::ShowFigure(MAIN_IMAGE_COLOR tint, bool isInvisible) {
     m_MainImage.SetActive(true);
+    if (m_Name) m_Name->SetActive(true);
     const bool isSpent = tint == MAIN_IMAGE_COLOR::Gray;
     m_Figure->SetColorMatrix(isSpent ? HalfGray() : ConfigUnit::DIC_MAIN_IMAGE_COLOR[tint]);
     m_Figure->Tint = isInvisible ? Color{0.5f, 0.5f, 0.5f, 0.5f} : Painter::PLAIN;
+}
+
+void UnitView::HideFigure() {
+    m_MainImage.SetActive(false);
+    if (m_Name) m_Name->SetActive(false);
 }
 
 void UnitView::SetFacing(LEFT_RIGHT side) { m_Figure->IsMirrored = side == LEFT_RIGHT::Right; }

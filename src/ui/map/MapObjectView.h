@@ -68,7 +68,8 @@ public:
     // In the colour of the unit's present owner.
     void BuildFigure(const BaseUnit& unit);
     void ShowFigure(MAIN_IMAGE_COLOR tint, bool isInvisible);
-    void HideFigure() { m_MainImage.SetActive(false); }
+    // With its name, which would tell where it is.
+    void HideFigure();
     void SetFacing(LEFT_RIGHT side);
     void Play(UNIT_ANIMATION animation, std::string_view name);
     float GetAnimationTime(std::string_view name) const override;
@@ -78,6 +79,7 @@ private:
     void AddName(const std::string& unitType);
 
     Figure* m_Figure = nullptr;
+    NameNode* m_Name = nullptr;  // missing for most
     bool m_IsStanding = false;
 };
 
