@@ -184,7 +184,9 @@ void GameControlBase::EndHumanTurn() {
 }
 
 void GameControlBase::EndTurn() {
+    const int watcher = Player.GetHumanPlayerIndex();
     m_IsHumanTurnOpen = false;
+    ShowToNewWatcher(watcher);
     Stage.UnSelectTarget();
     TurnCheck(GAME_TURN_CHECK::End);
     ManagerTrigger::Instance().OnTriggerTurnEnd(Turn(), Player.GetColorForPlayerIndex(CurrentPlayerIndex()));
@@ -252,10 +254,21 @@ void GameControlBase::CheckStatus(WIN_CONDITION condition) {
     for (int index = 0; index < Player.GetNaturePlayerIndex(); ++index) {
         if (Player.CheckPlayerStatus(index) && !StillStands(index, condition)) beaten.push_back(index);
     }
+    const int watcher = Player.GetHumanPlayerIndex();
     for (int index : beaten) {
         Player.GetPlayerObject(index).SetPlayerStatus(false);
         CleanPlayer(index);
     }
+    ShowToNewWatcher(watcher);
+}
+
+// Whoever is out leaves the screen to another person, and that one's turn, which redraws everything, may be far off.
+void GameControlBase::ShowToNewWatcher(int watcherBefore) const {
+    if (Player.GetHumanPlayerIndex() == watcherBefore) return;
+    GameManagerAnimation::Instance().AddNoSkip([] {
+        CurrentMap().UpdateDisplay();
+        PlayScreen::Current().UpdateTopBarValue();
+    });
 }
 
 void GameControlBase::CleanPlayer(int playerIndex) {

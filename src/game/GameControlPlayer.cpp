@@ -1,6 +1,7 @@
 #include "game/GameControlPlayer.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "game/GameControlBase.h"
 #include "game/GameSetting.h"
@@ -84,11 +85,15 @@ int GameControlPlayer::GetFirstHumanPlayerIndex() const {
 }
 
 int GameControlPlayer::GetHumanPlayerIndex() const {
+    std::optional<int> beaten;
     for (int back = 0; back < Count(); ++back) {
         const int index = (m_GameControl.CurrentPlayerIndex() + Count() - back) % Count();
-        if (!IsAIPlayer(index)) return index;
+        if (IsAIPlayer(index)) continue;
+        // Whoever falls in their own turn still has to end it.
+        if (CheckPlayerStatus(index) || (back == 0 && m_GameControl.CanHumanAct())) return index;
+        if (!beaten) beaten = index;
     }
-    return 0;
+    return beaten.value_or(0);
 }
 
 int GameControlPlayer::GetPlayerAttribute(int playerIndex, GAME_ATTRIBUTE attribute) const {

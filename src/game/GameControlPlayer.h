@@ -42,11 +42,12 @@ public:
     // In the order of first appearance.
     std::vector<int> GetTeamList() const;
 
-    // Beaten persons count in all of these.
+    // Beaten persons count in these.
     bool IsTeamHaveHuman(int team) const;
     bool CheckDoubleHuman() const;
     int GetFirstHumanPlayerIndex() const;
-    // The person the screen belongs to: whose turn it is, or who played last.
+    // The person the screen belongs to: whose turn it is, or who played last. The beaten are passed over while there is
+    // anybody else.
     int GetHumanPlayerIndex() const;
     BasePlayerObject& GetHumanPlayerObject() const { return GetPlayerObject(GetHumanPlayerIndex()); }
     const PlayerObjectDataVariable& GetHumanPlayerData() const { return GetPlayerData(GetHumanPlayerIndex()); }

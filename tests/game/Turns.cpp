@@ -121,6 +121,36 @@ TEST_CASE("A player stays in the game while they keep what the win condition cou
     }
 }
 
+TEST_CASE("Computers' turns are seen by the last person who is still in the game") {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.ListPlayerSetting.insert(map.DataSetting.ListPlayerSetting.begin() + 2,
+                                             {2, true, PLAYER_COLOR::Green, "Wild"});
+    TestGame::AddCastle(map, {0, 11}, PLAYER_COLOR::Green);
+    TestGame game(map);
+    const GameControlPlayer& players = game.Control().Player;
+    game.EndTurn();
+
+    SUBCASE("whoever falls in their own turn has the screen until they end it") {
+        game.Castle(1).OnCapture(2);
+        game.Control().CheckWin(WIN_CHECK::CityCaptured);
+        CHECK(players.GetHumanPlayerIndex() == 1);
+        game.Control().EndHumanTurn();
+    }
+    SUBCASE("whoever falls in a computer's turn leaves it at once") {
+        game.Control().EndHumanTurn();
+        CHECK(players.GetHumanPlayerIndex() == 1);
+        game.Castle(1).OnCapture(2);
+        game.Control().CheckWin(WIN_CHECK::CityCaptured);
+    }
+    REQUIRE(game.Control().CurrentPlayerIndex() == 2);
+    CHECK(players.GetHumanPlayerIndex() == 0);
+
+    game.Castle(0).OnCapture(2);
+    game.Control().CheckWin(WIN_CHECK::CityCaptured);
+    CHECK(game.Control().GameData().IsWin == false);
+    CHECK(players.GetHumanPlayerIndex() == 1);
+}
+
 TEST_CASE("A game is lost once, also after playing on from a win") {
     TestGame game(AgainstComputer());
     const int wins = Counted(ACHIEVEMENT::GameWin);
