@@ -152,6 +152,36 @@ TEST_CASE_FIXTURE(Table, "What the shop sells a hero can wear, and the rest can 
     CHECK_FALSE(Find("InfoItemHero/Canvas/NodeItemInfo/Buttons/Button").IsActive());
 }
 
+TEST_CASE_FIXTURE(Table, "Whoever has fallen keeps their items and their skills, though their panel is still open") {
+    Own(GAME_RESOURCE::Hammer, 5000);
+    Person().AddItem("Sword1");
+    Person().UpgradeUnitItemAdd("Warrior", 0, "Sword2");
+    BaseUnit& hero = Place("King", {3, 3});
+    BaseUnit& warrior = Place("Warrior", {3, 4});
+    hero.SetItem(0, "Sword2");
+    hero.SetLevelExp(1, 0);
+    const auto openFallen = [&](BaseUnit& unit, KeyCode key) {
+        CurrentGame().Stage.UnSelectTarget();
+        CurrentGame().Stage.SelectTarget(unit);
+        if (CurrentMap().IsOnMap(unit)) CurrentMap().RemoveUnit(unit);
+        Press(key);
+    };
+
+    openFallen(hero, 'q');
+    Tap("InfoItemHero/Canvas/zb_2");
+    CHECK_FALSE(UI.GetPopUp(POPUP_NAME::PickCardItem));
+    Tap("InfoItemHero/Canvas/zb_1");
+    CHECK_FALSE(Find("InfoItemHero/Canvas/NodeItemInfo/Buttons/Button").IsActive());
+    Press(KEY_ESCAPE);
+    Press('g');
+    Tap("ImageNode/Image (12)/Button");
+    CHECK_FALSE(Find("UpgradeHero/Canvas/NodeItemInfoUpgrade/Buttons/Button").IsActive());
+    Press(KEY_ESCAPE);
+
+    openFallen(warrior, 'q');
+    CHECK_FALSE(Find("InfoItemUnit/Canvas/Button (1)").IsActive());
+}
+
 TEST_CASE_FIXTURE(Table, "An item that has left the stock while its list was open is neither worn nor sold") {
     BaseUnit& hero = Place("King", {3, 3});
     Own(GAME_RESOURCE::Gold, 0);

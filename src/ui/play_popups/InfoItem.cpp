@@ -77,17 +77,18 @@ public:
     void UpdateView(const ViewParts& = {}) override {
         BaseUnitSheet::UpdateView();
         ShowItems();
-        const bool canChange = m_ItemIndex && IsInCharge(m_Unit->PlayerIndex()) && !Worn(*m_ItemIndex)->IsLock;
+        const bool canChange = m_ItemIndex && IsInCharge(*m_Unit) && !Worn(*m_ItemIndex)->IsLock;
         m_Info.SetButtonNumber(!canChange ? 0 : CanFill(*m_ItemIndex) ? 2 : 1);
 
         const std::optional<int> advice = ManagerAdvisor::Instance().GetNextCanUseItemPos(*m_Unit);
-        PlaceAdvisorMark(Child("ButtonAdvisor"), advice ? &m_ArrayItem.at(*advice)->GetNode() : nullptr);
+        PlaceAdvisorMark(Child("ButtonAdvisor"),
+                         advice && CanFill(*advice) ? &m_ArrayItem.at(*advice)->GetNode() : nullptr);
     }
 
 private:
     bool CanFill(int slot) const override {
-        const int owner = m_Unit->PlayerIndex();
-        return IsInCharge(owner) && ManagerItem::Instance().GetIsPlayerHaveItemForPosition(owner, slot, true, false);
+        return IsInCharge(*m_Unit) &&
+               ManagerItem::Instance().GetIsPlayerHaveItemForPosition(m_Unit->PlayerIndex(), slot, true, false);
     }
 
     void OnTapItem(int slot) override {
@@ -123,7 +124,7 @@ public:
     void UpdateView(const ViewParts& = {}) override {
         BaseUnitSheet::UpdateView();
         ShowItems();
-        const bool isOwn = IsInCharge(m_Unit->PlayerIndex());
+        const bool isOwn = IsInCharge(*m_Unit);
         Child("Button (1)").SetActive(isOwn);
         if (!isOwn) return;
 

@@ -4,13 +4,17 @@
 #include "core/ManagerAudio.h"
 #include "core/ManagerUI.h"
 #include "game/MyGameManager.h"
+#include "map/MapGame.h"
 #include "objects/BasePlayerObject.h"
+#include "objects/BaseUnit.h"
 #include "ui/play/TopBar.h"
 #include "ui/play/UIScenePlay.h"
 
 bool IsInCharge(int playerIndex) {
     return CurrentGame().CanHumanAct() && CurrentGame().CurrentPlayerIndex() == playerIndex;
 }
+
+bool IsInCharge(const BaseUnit& unit) { return CurrentMap().IsOnMap(unit) && IsInCharge(unit.PlayerIndex()); }
 
 bool CanPay(int playerIndex, GAME_RESOURCE resource, int price) {
     return PlayerOf(playerIndex).GetResource(resource) >= price;

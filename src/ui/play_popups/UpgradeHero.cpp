@@ -83,14 +83,14 @@ void UpgradeHero::UpdateView(const ViewParts&) {
     for (const Link& link : m_ListLink)
         link.Line->Tint = IsTaken(link.From) && IsTaken(link.To) ? Palette::MARK : LINK_COLOR;
 
-    const bool isOwn = IsInCharge(m_Unit->PlayerIndex());
+    const bool isOwn = IsInCharge(*m_Unit);
     m_Info.SetUpgradeUnitExp(m_Unit->DataVariable().UpgradeHeroPoint[m_Select], 1);
     m_Info.SetAffordable(points > 0);
     m_Info.SetButtonNumber(isOwn && IsInReach(m_Select) ? 1 : 0);
     Child("Button").SetActive(isOwn && ManagerLocalData::Instance().GetLocalSetting().AdOption);
 
     const std::optional<int> advice = ManagerAdvisor::Instance().GetNextCanUpgradeUnit(*m_Unit);
-    PlaceAdvisorMark(Child("ImageNode/ButtonAdvisor"), advice ? &Slot(*advice) : nullptr);
+    PlaceAdvisorMark(Child("ImageNode/ButtonAdvisor"), advice && isOwn ? &Slot(*advice) : nullptr);
 }
 
 void UpgradeHero::OnClose() { PlayScreen::Current().UpdateObjectFace(); }
@@ -132,7 +132,7 @@ void UpgradeHero::ShowSlot(int slot) {
 }
 
 void UpgradeHero::OnUpgrade() {
-    if (!IsInCharge(m_Unit->PlayerIndex()) || !IsInReach(m_Select) || !HelperUnit::CanUpgradeUnit(*m_Unit)) return;
+    if (!IsInCharge(*m_Unit) || !IsInReach(m_Select) || !HelperUnit::CanUpgradeUnit(*m_Unit)) return;
     CurrentGame().Action.UpgradeUnitHero(*m_Unit, m_Select);
     ShowPurchase();
     UpdateView();
