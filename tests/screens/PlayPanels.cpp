@@ -205,6 +205,21 @@ TEST_CASE("The keys of the last selection do nothing to an enemy") {
     CHECK(CurrentGame().Stage.Stage() == GAME_CONTROL_STAGE::SelectTarget);
 }
 
+TEST_CASE("A number key gives no order behind a popup") {
+    Play play;
+    play.Select(KNIGHT);
+    const SPELL_ACTIVE inUse = CurrentGame().Stage.SpellInUse();
+    play.Press('b');
+    REQUIRE(ManagerUI::Instance().GetPopUp(POPUP_NAME::InfoUnit));
+    for (const KeyCode key : {'1', '2', '3', '4', '5'}) play.Press(key);
+    CHECK(CurrentGame().Stage.SpellInUse() == inUse);
+    CHECK(play.UnitAt(KNIGHT)->CanUse());
+
+    play.Press('b');
+    for (const KeyCode key : {'1', '2', '3', '4', '5'}) play.Press(key);
+    CHECK_FALSE(play.UnitAt(KNIGHT)->CanUse());
+}
+
 TEST_CASE("A unit is dismissed after one question, however often the key is pressed") {
     Play play;
     play.Select(ARCHER);
