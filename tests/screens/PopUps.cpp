@@ -129,6 +129,28 @@ TEST_CASE_FIXTURE(Desk, "A hover box comes after a rest, stays on the screen and
     CHECK(UI.CanvasHolder().Children().size() == 1);
 }
 
+TEST_CASE("A finger that stays to read a button's box does not click it, and the mouse does") {
+    for (const bool isTouch : {true, false}) {
+        Desk desk({.IsTouch = isTouch});
+        desk.Button.OnClick = [&] { desk.Calls += "click "; };
+        const auto hold = [&](float seconds) {
+            desk.MoveTo(desk.Button.GetNode());
+            desk.SetButton(Input::LEFT, true);
+            desk.Wait(seconds);
+            desk.SetButton(Input::LEFT, false);
+            desk.Wait(0.3f);
+        };
+        hold(1.2f);  // nothing to read
+        CHECK(desk.Calls == "click ");
+        desk.Button.OnAddMouseOverInfo("What it does", UI_DIRECTION::Top);
+        hold(0.6f);
+        CHECK(desk.Calls == "click click ");
+        hold(1.2f);
+        CHECK(desk.Calls == (isTouch ? "click click " : "click click click "));
+        if (isTouch) CHECK(desk.UI.CanvasHolder().Children().empty());
+    }
+}
+
 TEST_CASE_FIXTURE(Desk, "What floats over the screen is wholly on it, off its button and off the tip") {
     const Rect screen = Rect{{}, Window::Instance().Size()}.Grown(1, 1);
     const auto isOnScreen = [&](const Rect& box) { return screen.Contains(box.Min) && screen.Contains(box.Max); };

@@ -14,6 +14,7 @@
 namespace {
 
 constexpr float HOVER_DELAY = 0.3f;
+constexpr float LONGEST_TAP = 1;  // with the box open
 constexpr float DOUBLE_CLICK = 0.25f;
 constexpr float DOUBLE_CLICK_REACH = 40;  // units between its two taps, if they hit different buttons
 constexpr float INTERVAL = 15;            // units between a button and its box
@@ -152,14 +153,14 @@ bool BaseButton::OnRightButton() {
 }
 
 void BaseButton::OnUpdate(float dt) {
-    if (!m_OnEnter) return;
-    if (m_WaitTime <= HOVER_DELAY) {
-        m_WaitTime += dt;
-        return;
-    }
+    const bool isBoxDue = m_OnEnter && m_WaitTime > HOVER_DELAY;
+    m_WaitTime += dt;
+    if (!isBoxDue) return;
     m_OnEnter = false;
-    if (BaseViewObject* box = MouseOverFunc ? MouseOverFunc() : nullptr)
+    if (BaseViewObject* box = MouseOverFunc ? MouseOverFunc() : nullptr) {
+        m_Box = box->GetNode();
         ManagerUI::Instance().AddButtonInfo(GetNode(), box->GetNode());
+    }
 }
 
 void BaseButton::OnDisable() {
@@ -168,7 +169,9 @@ void BaseButton::OnDisable() {
 }
 
 void BaseButton::Click() {
+    const bool hasRead = Input::Instance().IsTouchMode && m_Box && m_WaitTime >= LONGEST_TAP;
     CleanInfo();
+    if (hasRead) return;
     LastClick& last = LastClick::Current();
     if (last.IsRepeatedOn(*this)) {
         if (OnDoubleClick) last.Forget();

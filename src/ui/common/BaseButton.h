@@ -12,7 +12,8 @@ class NodeInfo;
 enum class UI_DIRECTION { Top, Left, Right, Bottom };
 
 // Every button of the game: templates make one wherever they say `button`. To the click it adds its sound,
-// the double and the right click, and the box that appears when the pointer rests on it.
+// the double and the right click, and the box that appears when the pointer rests on it. A finger that stays to read
+// the box does not click.
 class BaseButton : public Button {
 public:
     explicit BaseButton(Node& node);
@@ -49,6 +50,7 @@ public:
 private:
     void Click() override;
 
-    float m_WaitTime = 0;
+    float m_WaitTime = 0;    // since the pointer came
     bool m_OnEnter = false;  // the pointer is on it and the box is still to come
+    Handle<Node> m_Box;
 };
