@@ -5,6 +5,7 @@
 #include "core/ConfigGame.h"
 #include "core/ManagerScene.h"
 #include "engine/Files.h"
+#include "engine/Window.h"
 #include "engine/base/Format.h"
 #include "online/ManagerNet.h"
 #include "scenes/Application.h"
@@ -24,7 +25,7 @@ int main(int argc, char** argv) {
     if (argc > 1 && option != "--touch" && option != "--console") {
         std::fprintf(stderr,
                      "usage: %s [--touch | --console]\n"
-                     "  --touch    play with fingers in place of mouse and keys\n"
+                     "  --touch    play in full screen, with fingers in place of mouse and keys\n"
                      "  --console  send single requests to the online service, for its developers\n",
                      argv[0]);
         return 2;
@@ -34,7 +35,9 @@ int main(int argc, char** argv) {
         UserFolder::Open(UserFolder::DefaultFor(ConfigGame::GAME_NAME));
         // Two would overwrite each other's progress.
         if (!UserFolder::Claim()) return Refuse(Format("{0} is already running.", ConfigGame::GAME_NAME));
-        Application application({.BackEnd = BACK_END::Window, .IsTouch = option == "--touch"});
+        const bool isTouch = option == "--touch";
+        Application application({.BackEnd = BACK_END::Window, .IsTouch = isTouch});
+        if (isTouch) Window::Instance().ToggleFullScreen();  // no finger can press the key for it
         if (option == "--console") {
             ManagerNet::Instance().Close();
             ManagerScene::Instance().LoadScene("TestConnectionScene");
