@@ -50,7 +50,9 @@ void GameManagerAnimation::WhenSettled(Callback action) {
 void GameManagerAnimation::Settle() {
     if (m_WhenSettled.empty() || !IsGameRunning()) return;
     const bool wasInSkip = std::exchange(m_InSkip, true);
+    m_IsSettling = true;
     EndCurrentAndGoNext();
+    m_IsSettling = false;
     if (!wasInSkip) CurrentGame().EndSkip();
 }
 
@@ -84,7 +86,8 @@ void GameManagerAnimation::RunNext() {
     const bool failed = entry.CallBack && (entry.isNoSkip || !skip) && !TryRun(entry.CallBack);
     if (number != m_EntryNumber) return;  // it has ended itself, or the whole game
 
-    if (skip || failed || (!entry.Time && !entry.isManualEnd)) {
+    const bool isStory = entry.isNoSkip && entry.isManualEnd && !m_IsSettling;
+    if (failed || (skip && !isStory) || (!entry.Time && !entry.isManualEnd)) {
         EndCurrent();
     } else if (entry.Time) {
         Scheduler::Instance().AwaitForSeconds(*entry.Time, EndOfCurrent());

@@ -16,7 +16,7 @@ struct StructAnimationPool {
 };
 
 // Runs what the player watches, one entry after the other. Skip mode drops all but the no-skip entries, so whatever
-// changes the game has to be one of those.
+// changes the game has to be one of those. A no-skip entry that ends by hand, like a story's line, is still waited for.
 //
 // An entry added to an idle queue has run when the call returns; one added by a callback goes to the end. Waiting
 // entries end with their game and may capture plain pointers to its objects.
@@ -58,6 +58,7 @@ private:
     bool m_InAnimation = false;
     bool m_IsCurrentNoSkip = false;
     bool m_InSkip = false;
+    bool m_IsSettling = false;
     bool m_InPump = false;
     // Counts up with every entry and every game, which tells a late end from the running entry's.
     unsigned m_EntryNumber = 0;

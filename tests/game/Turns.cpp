@@ -36,15 +36,29 @@ TEST_CASE("An idle queue runs a step at once, and a busy one keeps the order") {
     CHECK(game.Control().CanTouch());
 }
 
-TEST_CASE("Skipping drops the pictures and the waits, but nothing that changes the game") {
+TEST_CASE("Skipping drops the pictures and the waits, but nothing that changes the game and no line of a story") {
     TestGame game;
     Queue().SetSkip(true);
     std::string seen;
+    GameManagerAnimation::Callback goOn;
     Queue().AddInterval(5);
     Queue().AddAnimation([&] { seen += "picture"; });
-    Queue().AddManual([&](auto) { seen += "rule"; }, true);
+    Queue().AddManual([&](auto) { seen += "glide"; });
+    Queue().AddNoSkip([&] { seen += "rule"; });
     CHECK(seen == "rule");
     CHECK(game.Control().CanTouch());
+
+    for (const char* line : {" one", " two", " three"}) {
+        Queue().AddManual([&, line](auto done) { seen += line, goOn = done; }, true);
+    }
+    CHECK(seen == "rule one");
+    goOn();
+    CHECK(seen == "rule one two");
+
+    // Who leaves reads no more.
+    Queue().WhenSettled([&] { seen += " saved"; });
+    Queue().Settle();
+    CHECK(seen == "rule one two three saved");
 }
 
 TEST_CASE("A very long chain of steps does not use up the stack") {
