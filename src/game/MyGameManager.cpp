@@ -189,10 +189,10 @@ void MyGameManager::SaveGame(std::string name, std::function<void(bool saved)> d
     });
 }
 
-void MyGameManager::AutoSave() {
-    GameManagerAnimation::Instance().WhenSettled([this] {
+void MyGameManager::AutoSave(std::function<void(bool saved)> done) {
+    GameManagerAnimation::Instance().WhenSettled([this, done = std::move(done)] {
         // A game that has just ended is no place to come back to.
-        if (!m_GameControl->IsDecided()) SaveGame(AutoSaveName(m_Setting->GameType));
+        if (!m_GameControl->IsDecided()) SaveGame(AutoSaveName(m_Setting->GameType), done);
     });
 }
 

@@ -58,7 +58,8 @@ public:
     // Waits for the queued steps that still change the game, then writes and tells `done` whether it worked. A failure
     // also shows a tip, and an older file of that name stays as it was.
     void SaveGame(std::string name, std::function<void(bool saved)> done = {});
-    void AutoSave();
+    // The same under its own name. Once the game is decided nothing is written, and nobody told.
+    void AutoSave(std::function<void(bool saved)> done = {});
     // For a challenge this is its only save.
     static std::string AutoSaveName(GAME_TYPE type);
     GameDataVariable GetDataVariable() const;

@@ -1,3 +1,4 @@
+#include "ExpectedLog.h"
 #include "core/ConfigWord.h"
 #include "core/HelperWord.h"
 #include "core/ManagerInput.h"
@@ -106,7 +107,8 @@ TEST_CASE_FIXTURE(Challenger, "A challenge that is left while a move is still be
           MyGameManager::Instance().GetDataVariable());
 }
 
-TEST_CASE_FIXTURE(Challenger, "Leaving a challenge in its enemies' turn warns of what will be lost") {
+TEST_CASE_FIXTURE(Challenger,
+                  "Leaving a challenge warns of what will be lost in its enemies' turn, or if it cannot be saved") {
     Open("ChallengeScene");
     Tap("CanvasBase/Image (1)/Button (1)");
     Wait(5);
@@ -118,6 +120,14 @@ TEST_CASE_FIXTURE(Challenger, "Leaving a challenge in its enemies' turn warns of
     };
     CHECK(askToLeave() == Word("UI_WORD_CONFIRM_BACK_TO_MAIN_CHALLENGE"));
     Tap("SmallConfirm/Canvas/Button (1)");
+
+    const ExpectedLog log{"could not be written"};
+    const std::string save = SaveFile::PathOf(MyGameManager::AutoSaveName(GAME_TYPE::HeroChallenge));
+    REQUIRE(UserFolder::Delete(save));
+    REQUIRE(UserFolder::CreateFolder(save + "/in the way"));
+    CHECK(askToLeave() == Word("UI_WORD_CONFIRM_BACK_TO_MAIN"));
+    Tap("SmallConfirm/Canvas/Button (1)");
+
     Game().EndHumanTurn();
     REQUIRE(Game().IsAITurn());
     CHECK(askToLeave() == Word("UI_WORD_CONFIRM_BACK_TO_MAIN"));

@@ -1,3 +1,5 @@
+#include <memory>
+
 #include "ai/ManagerAIGameAction.h"
 #include "core/ConfigWord.h"
 #include "core/CreatorPopUp.h"
@@ -17,12 +19,13 @@ namespace {
 bool IsChallenge() { return CurrentSetting().GameType != GAME_TYPE::Normal; }
 
 // A challenge has one save, which is written whenever the player is about to leave, whatever is still being shown.
-// In the enemies' turn it stays as it was, and false comes back.
+// In the enemies' turn, or if it cannot be written, it stays as it was, and false comes back.
 bool SaveChallenge() {
     if (!IsChallenge() || CurrentGame().IsAITurn()) return false;
-    MyGameManager::Instance().AutoSave();
+    const auto hasFailed = std::make_shared<bool>(false);
+    MyGameManager::Instance().AutoSave([hasFailed](bool saved) { *hasFailed = !saved; });
     GameManagerAnimation::Instance().Settle();
-    return true;
+    return !*hasFailed;
 }
 
 void Ask(std::string_view question, SmallConfirm::Action yes) {
