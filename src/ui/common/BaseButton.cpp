@@ -169,7 +169,7 @@ void BaseButton::OnDisable() {
 }
 
 void BaseButton::Click() {
-    const bool hasRead = Input::Instance().IsTouchMode && m_Box && m_WaitTime >= LONGEST_TAP;
+    const bool hasRead = ManagerInput::Instance().IsTouchControl() && m_Box && m_WaitTime >= LONGEST_TAP;
     CleanInfo();
     if (hasRead) return;
     LastClick& last = LastClick::Current();
