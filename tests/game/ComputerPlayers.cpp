@@ -27,6 +27,8 @@ int Distance(const BaseMapObject& a, const BaseMapObject& b) {
     return HelperMap::GetDistance(a.GetRowCol(), b.GetRowCol());
 }
 
+RowCol Beside(RowCol cell) { return {cell.Row, cell.Col - 1}; }
+
 std::string PlayAndReport(std::vector<std::string> words) {
     words.insert(words.end(), {"--size", "Small", "--players", "5"});
     Match match(Options(words), 3);
@@ -218,6 +220,84 @@ TEST_CASE("A wound to something without health is worth nothing") {
     const InfoUnit info;
     const BaseCity& town = game.PlaceCity("Town", {5, 5}, RED);
     CHECK(BaseAIEvaluation(0, 0, info).EvaluateOptionForResult({.ListHealth = {{&town, {-10, 0}}}}, true) == 0);
+}
+
+TEST_CASE("A computer player casts its magic where it pays, and saves its mana where it doesn't") {
+    using enum SPELL_MAGIC;
+    constexpr RowCol IDLE{2, 9}, SHOOTER{2, 14}, FIGHTER{7, 14}, HEALER{12, 2}, WANDERER{7, 2}, RABBLE{16, 5},
+        HURT{7, 8}, KNIGHT{12, 8};
+    constexpr RowCol CHEAP_TOMB{16, 10}, DEAR_TOMB{12, 13}, TAKEN_TOMB{16, 14}, VILLAGE{2, 4}, CASTLE{19, 19};
+    const struct {
+        SPELL_MAGIC Magic;
+        std::vector<RowCol> Cells;
+        std::optional<RowCol> Choice;
+    } rows[] = {
+        {Tornado, {IDLE, WANDERER, RABBLE, HURT}, RABBLE},  // the most enemies
+        {Scarecrow, {WANDERER, IDLE}, {}},
+        {HolyFountain, {IDLE, RABBLE, FIGHTER}, FIGHTER},
+        {AncientTotem, {IDLE, RABBLE}, {}},
+        {Radar, {FIGHTER, SHOOTER}, SHOOTER},
+        {DwarfCannon, {RABBLE, Beside(IDLE), Beside(FIGHTER)}, Beside(FIGHTER)},
+        {DwarfGold, {IDLE, FIGHTER}, IDLE},
+        {DwarfHole, {FIGHTER}, {}},
+        {GivePower, {HEALER}, {}},
+        {RepairCity, {VILLAGE, CASTLE}, CASTLE},
+        {RiseUndead, {IDLE, CHEAP_TOMB, DEAR_TOMB}, DEAR_TOMB},
+        {BigRise, {TAKEN_TOMB, CHEAP_TOMB}, CHEAP_TOMB},
+        {SwordFall, {WANDERER, HURT, KNIGHT}, KNIGHT},
+        {HolyLight, {IDLE, SHOOTER}, SHOOTER},
+    };
+    for (const bool isQuick : {false, true}) {
+        EditorDataVariable map = TestGame::Plain({20, 20});
+        map.DataSetting.AdvanceSet.QuickAI = isQuick;
+        const Arena game(map);
+        const auto bury = [&](RowCol cell, const char* unitType) {
+            game.Map().InitElement(cell, {ELEMENT_TYPE::Tomb, PLAYER_COLOR::Red, {{"UNIT", unitType}}});
+        };
+        bury(CHEAP_TOMB, "SkeletonWarrior");
+        bury(DEAR_TOMB, "Reaper");
+        bury(TAKEN_TOMB, "Reaper");
+        game.Place("Warrior", TAKEN_TOMB, RED);
+        game.PlaceCity("Town", VILLAGE, RED);
+        game.Place("Warrior", IDLE, RED);
+        game.Place("Paladin", HEALER, RED);
+        for (const auto& [type, cell] : {std::pair{"Warrior", FIGHTER}, {"Archer", SHOOTER}}) {
+            BaseUnit& unit = game.Place(type, cell, RED);
+            unit.SetHealth(50);
+            unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damaged);
+        }
+        for (const RowCol cell : {RABBLE, RowCol{RABBLE.Row, RABBLE.Col + 1}}) game.Place("Warrior", cell);
+        game.Place("Warrior", HURT);
+        game.Place("Knight", KNIGHT);
+        game.Place("Knight", WANDERER, TestGame::NATURE).SetAIState(UNIT_AI_STATE::Wander);
+
+        const InfoUnit info;
+        BaseAIEvaluation evaluation(RED, game.Player(RED).Team(), info);
+        for (const auto& row : rows) {
+            CAPTURE(EnumName(row.Magic));
+            CAPTURE(isQuick);
+            std::vector<MagicOption> options;
+            for (const RowCol cell : row.Cells) options.push_back({row.Magic, cell});
+            const std::optional<MagicOption> choice = evaluation.EvaluateAllOptionMagic(options);
+            CHECK(choice.has_value() == row.Choice.has_value());
+            if (choice && row.Choice) CHECK(choice->Target == *row.Choice);
+        }
+    }
+}
+
+TEST_CASE("A computer player's ghost gives itself up for the dearest of the weakened, but for no wanderer") {
+    const Arena game(AgainstComputer());
+    BaseUnit& ghost = game.Place("Warrior", {5, 5}, RED);
+    ghost.AddSpell(SPELL_ACTIVE::TakeOver);
+    BaseUnit& cheap = game.Place("Archer", {5, 4});
+    BaseUnit& dear = game.Place("Knight", {5, 6});
+    BaseUnit& wanderer = game.Place("Reaper", {4, 5}, TestGame::NATURE);
+    wanderer.SetAIState(UNIT_AI_STATE::Wander);
+    for (BaseUnit* weak : {&cheap, &dear, &wanderer}) weak->SetHealth(weak->GetAttribute(GAME_ATTRIBUTE::Health) / 2);
+
+    game.EndTurn();
+    CHECK_FALSE(game.Map().IsOnMap(ghost));
+    CHECK(dear.PlayerIndex() == RED);
 }
 
 TEST_CASE("The same seed plays the same game with and without the worker, also after a game left in mid-turn") {
