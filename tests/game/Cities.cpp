@@ -117,6 +117,28 @@ TEST_CASE("A castle recruits mercenaries only with a camp inside and one on the 
     CHECK_FALSE(offers("Warrior"));
 }
 
+TEST_CASE("A mobile castle recruits two machines of its own level in a turn in which it stands still") {
+    TestGame game;
+    BaseUnit& fort = game.Place("MoveCastle", {6, 6});
+    fort.AddExp(300);
+    const int level = fort.DataVariable().Level;
+    REQUIRE(level > 0);
+    const auto places = [] { return HelperMap::GetUnitPurchaseTile("WheelRobot", 0); };
+
+    for (const int free : {6, 5}) {
+        REQUIRE(std::ssize(places()) == free);
+        const BaseUnit& recruit = game.Control().Action.CreateUnit(places().front(), "WheelRobot", PLAYER_COLOR::Blue);
+        CHECK(recruit.DataVariable().Level == level);
+        CHECK_FALSE(recruit.CanUse());
+    }
+    CHECK(places().empty());
+
+    game.PlayUntilTurnOf(0);
+    CHECK(places().size() == 4);
+    game.Order(fort, SPELL_ACTIVE::Move, places().back().Cell);
+    CHECK(places().empty());
+}
+
 TEST_CASE("Resources stop at nothing, and mana at what the castles hold") {
     TestGame game;
     BasePlayerObject& player = game.Player(0);

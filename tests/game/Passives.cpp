@@ -61,6 +61,44 @@ TEST_CASE("A fire burns at its victim's turn start, unless that is proof against
     CHECK(IsUnhurt(proof));
 }
 
+TEST_CASE("Storms, fogs and fountains work on friend and foe around them, when their turns start") {
+    using enum SPELL_MAGIC;
+    struct Row {
+        SPELL_MAGIC Magic;
+        int Health;  // give or take a tenth
+        int MoveCost = 1, Damage = 0, Range = 2;
+        bool IsSilenced = false;
+    };
+    for (const Row& row : {Row{Tornado, -70, 5}, Row{PoisonFog, -50}, Row{HolyFountain, 80}, Row{Smoke, 0, 1, -50, 1},
+                           Row{BlackWater, -60, 1, 0, 2, true}}) {
+        CAPTURE(EnumName(row.Magic));
+        Arena game;
+        BaseUnit* units[] = {&game.Place("Archer", HERE), &game.Place("Archer", {4, 5}, 1)};
+        for (BaseUnit* unit : units) unit->SetHealth(100);
+        game.Cast(0, row.Magic, THERE);
+        for (const int player : {1, 0}) {
+            CAPTURE(player);
+            const BaseUnit& unit = *units[player];
+            game.PlayUntilTurnOf(player);
+            const int recovered = 100 + unit.GetAttribute(Regenaration);
+            CHECK(std::abs(unit.GetCurrentHealth() - recovered - row.Health) <= std::abs(row.Health) / 10);
+            CHECK(HelperMap::GetUnitMoveCostForTile(unit, unit.GetRowCol()) == row.MoveCost);
+            CHECK(unit.GetAttribute(RateDamageSend) == row.Damage);
+            CHECK(unit.GetAttribute(AttackRangeMax) == row.Range);
+            CHECK(unit.CheckBuffEffect(BUFF_EFFECT::SilenceActive) == row.IsSilenced);
+        }
+    }
+}
+
+TEST_CASE("A poison fog feeds on its victim's plague") {
+    Arena game;
+    BaseUnit& sick = game.Place("Warrior", HERE, 1);
+    game.GiveBuff(sick, BUFF_TYPE::UndeadPlague, 10);
+    game.Cast(0, SPELL_MAGIC::PoisonFog, THERE);
+    game.PlayUntilTurnOf(1);
+    CHECK(std::abs(200 - sick.GetCurrentHealth() - 110) <= 11);  // 50 and 10 x 5, and 10 % more for the sick
+}
+
 TEST_CASE("The skeletons of an undead army can act from the fifth kill on") {
     Arena game;
     BaseUnit& king = PlaceWith(game, SPELL_PASSIVE::UndeadArmy, HERE);

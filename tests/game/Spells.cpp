@@ -4,6 +4,7 @@
 
 #include "Arena.h"
 #include "engine/base/Strings.h"
+#include "objects/ConfigItem.h"
 #include "objects/Invariants.h"
 #include "spells/ManagerSpellAttribute.h"
 #include "spells/ManagerSpellAura.h"
@@ -275,6 +276,78 @@ TEST_CASE("A castle's passives count its own cities, and their discounts multipl
     CHECK(passives.OnTriggerPriceFixBuilding(castle, "ItemMaker", 1) == doctest::Approx(0.96 * 0.3));
 }
 
+TEST_CASE("A castle's passives grow with its level, its towns, its buildings and its peace, and reduce prices") {
+    using enum SPELL_PASSIVE_CITY;
+    EditorDataVariable map = TestGame::Plain();
+    for (const auto& [cell, type, color] : {std::tuple{RowCol{0, 1}, "Town", PLAYER_COLOR::Blue},
+                                            {RowCol{0, 2}, "Town", PLAYER_COLOR::Blue},
+                                            {RowCol{1, 0}, "Town", PLAYER_COLOR::Blue},
+                                            {RowCol{1, 1}, "OceanTown", PLAYER_COLOR::Blue},
+                                            {RowCol{2, 0}, "Town", PLAYER_COLOR::Red},
+                                            {RowCol{2, 1}, "Knowledge", PLAYER_COLOR::Blue}})
+        map.DataMap[cell].City = CityDataMapCreate{.CityType = type, .Color = color};
+    TestGame game(map);
+    BaseCity& castle = game.Castle(0);
+    while (castle.DataVariable().Level < 5) castle.AddExp(10);
+    castle.OnAddBuilding("Wall", 1);
+    castle.OnAddBuilding("WatchTower", 2);
+    castle.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damaged, {});
+    game.Place("Warrior", {2, 0}, 1);  // or the red town would join the castle
+    for (int turn = 0; turn < 4; ++turn) game.PlayUntilTurnOf(0);
+    REQUIRE(castle.DataVariable().Level == 5);
+
+    struct Yield {
+        SPELL_PASSIVE_CITY Passive;
+        int Level;
+        GAME_ATTRIBUTE Attribute;
+        int More;
+    };
+    for (const auto& [passive, level, attribute, more] :
+         {Yield{University, 2, RateKnowledge, 30},  // one school at 15, five levels at 3
+          {Fortress, 2, RateDamageGet, -15},
+          {Palace, 0, Hammer, 5},
+          {BigCity, 1, Gold, 3},  // three towns, 2 for each pair
+          {BigCity, 1, RateGold, 5},
+          {MagicTower, 1, Mana, 12},  // the third pair of levels has begun
+          {MagicTower, 1, ManaReg, 3},
+          {TownAddMana, 0, Mana, 4},  // two pairs of towns, whoever holds them
+          {TownAddMana, 0, ManaReg, 2},
+          {BuildingAddGold, 0, RateGold, 14},
+          {CityNoAttackProduceUp, 0, RateHammer, 3}}) {
+        CAPTURE(EnumName(passive));
+        const int without = castle.GetAttribute(attribute);
+        castle.AddSpell(passive, level);
+        CHECK(castle.GetAttribute(attribute) - without == more);
+        castle.RemoveSpell(passive);
+    }
+
+    struct Discount {
+        SPELL_PASSIVE_CITY Passive;
+        const char* Building;
+        double New, Upgraded;
+    };
+    for (const auto& [passive, building, asNew, upgraded] :
+         {Discount{FreeFirstBuilding, "Bank", 0, 1},
+          {FreeFirstBuilding, "Market", 1, 1},
+          {DiscountEarlyBuilding, "Market", 0.5, 1},
+          {FreeRecruit, "Barrack", 0, 1},
+          {FreeBuildingHammer, "WorkShop", 0.6, 0.6},
+          {TownReduceBuildingPrice, "Bank", 0.84, 0.84}}) {  // the sea town counts too
+        CAPTURE(EnumName(passive));
+        castle.AddSpell(passive, 0);
+        const ManagerSpellPassiveCity& passives = ManagerSpellPassiveCity::Instance();
+        CHECK(passives.OnTriggerPriceFixBuilding(castle, building, 0) == doctest::Approx(asNew));
+        CHECK(passives.OnTriggerPriceFixBuilding(castle, building, 1) == doctest::Approx(upgraded));
+        castle.RemoveSpell(passive);
+    }
+
+    castle.AddSpell(ItemMaker, 2);
+    for (int turn = 0; turn < 1000; ++turn) ManagerSpellPassiveCity::Instance().OnTriggerTurn(castle);
+    const std::vector<std::string>& made = game.Player(0).ListItem();
+    CHECK(std::abs(std::ssize(made) - 60) < 25);  // 6 in 100
+    for (const std::string& item : made) CHECK(ConfigItem::Instance().GetItemConfig(item).Level == 2);
+}
+
 TEST_CASE("A production line gets cheaper with each of the player's units of the type, up to a limit") {
     TestGame game;
     game.Player(0).AddSpell(SPELL_PASSIVE_GLOBAL::ProductionLine);
@@ -286,4 +359,18 @@ TEST_CASE("A production line gets cheaper with each of the player's units of the
 
     for (int col = 0; col < 10; ++col) game.Place("Archer", {6, col});
     CHECK(factor() == doctest::Approx(0.6));
+}
+
+TEST_CASE("Knowledge makes recruits teach their buyer, and their gear cheaper") {
+    TestGame game;
+    BasePlayerObject& player = game.Player(0);
+    player.AddSpell(SPELL_PASSIVE_GLOBAL::PurchaseUnitAddKnowledge);
+    player.AddResource(GAME_RESOURCE::Gold, 1000);
+    const int knowledge = player.GetResource(GAME_RESOURCE::Knowledge);
+    const auto places = HelperMap::GetUnitPurchaseTile("Warrior", 0);
+    game.Control().Action.CreateUnit(places.at(0), "Warrior", PLAYER_COLOR::Blue);
+    CHECK(player.GetResource(GAME_RESOURCE::Knowledge) == knowledge + 25);  // 30 % of 85 gold, cut off
+
+    for (int copy = 0; copy < 2; ++copy) player.AddSpell(SPELL_PASSIVE_GLOBAL::UnitHammerPrice);
+    CHECK(ManagerSpellPassiveGlobal::Instance().OnTriggerPriceFixUnitHammer(0, "Warrior") == doctest::Approx(0.25));
 }
