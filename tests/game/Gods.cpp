@@ -57,3 +57,25 @@ TEST_CASE("The first god to reach its last level is met by the other in the last
     CHECK(game.Control().God.GetGodLevel(Dark) == 3);
     CHECK(game.Control().God.FinalGod() == Dark);
 }
+
+TEST_CASE("In the last war the god casts each of its magics that has a use, and nobody does after its death") {
+    using enum SPELL_MAGIC;
+    for (const auto& [god, useful] :
+         {std::pair{Light, std::vector{LightHit, Judgement, LightBomb}},  // nothing to take off, nobody to heal
+          {Dark, std::vector{Corrupt, HeartAttack, DevilCurse, FinalCrazy, BlackWater}}}) {  // too healthy to devour
+        for (const bool isAlive : {true, false}) {
+            CAPTURE(EnumName(god));
+            CAPTURE(isAlive);
+            TestGame game;
+            game.Control().God.Initial(GodDataVariable{god, {{Light, 3, 800}, {Dark, 3, 800}}});
+            if (isAlive) game.Place(ConfigUpgradeGod::DIC_GOD_UNIT[god].back(), {5, 5}, TestGame::NATURE);
+            game.Place("BossTurtleBig", {9, 3});
+            game.PlayUntilTurnOf(0);
+
+            std::vector<SPELL_MAGIC> cast;
+            for (const SPELL_MAGIC magic : EnumValues<SPELL_MAGIC>())
+                if (game.Player(TestGame::NATURE).GetMagicCoolDown(magic) > 0) cast.push_back(magic);
+            CHECK(cast == (isAlive ? useful : std::vector<SPELL_MAGIC>{}));
+        }
+    }
+}
