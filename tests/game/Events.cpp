@@ -321,6 +321,25 @@ TEST_CASE("What a sealed chest holds and what forcing it does are settled before
     }
 }
 
+TEST_CASE("A sealed chest asks the person who passes it, is lost to a computer player and left by creatures") {
+    EditorDataVariable map = TestGame::Plain({7, 7});
+    map.DataSetting.ListPlayerSetting[1].IsAI = true;
+    for (const int finder : {0, 1, TestGame::NATURE}) {
+        CAPTURE(finder);
+        EventGame game(1, map);
+        game.Game.Map().InitElement({6, 1}, {ELEMENT_TYPE::Chest_Lock});
+        GameControlAction::Refresh();
+        BaseUnit& unit = game.Game.Place("Warrior", {6, 0}, finder);
+        game.Game.Order(unit, SPELL_ACTIVE::Move, RowCol{6, 2});
+
+        CHECK(HelperMap::GetTileChest({6, 1}).has_value() == (finder == TestGame::NATURE));
+        REQUIRE((game.Reader.NextQuestion() > 0) == (finder == 0));
+        if (finder != 0) continue;
+        const GameEventNotes& notes = game.State().GetWorkData(GAME_EVENT::LockChest, 0)->DicData;
+        CHECK(notes.at("ROW") + notes.at("COL") == "62");
+    }
+}
+
 TEST_CASE_FIXTURE(EventGame, "A veteran's training lasts, reaches recruits, and heals nobody when the game is loaded") {
     const auto health = [](const BaseUnit& unit) { return unit.GetAttribute(GAME_ATTRIBUTE::Health); };
     BaseUnit& knight = *CurrentMap().GetUnitTest({2, 2});

@@ -135,6 +135,17 @@ TEST_CASE("An owl's trick lets a spent friend act again") {
     CHECK(spent.GetCurrentAttackTime() == 1);
 }
 
+TEST_CASE("A time dragon frees the enemies within three cells of its lag, and grows by as many") {
+    Arena game;
+    BaseUnit& dragon = game.Place("Warrior", {5, 2});
+    game.Place("Warrior", {5, 3}, 1);
+    for (const int col : {4, 5, 6}) game.GiveBuff(game.Place("Warrior", {5, col}, 1), BUFF_TYPE::DragonTimeAttack);
+    game.Order(dragon, TimeControl);
+    for (const int col : {4, 5, 6})
+        CHECK(game.Map().GetUnitInRowCol({5, col})->CheckBuff(BUFF_TYPE::DragonTimeAttack) == (col == 6));
+    CHECK(dragon.GetBuffStackForBuff(BUFF_TYPE::DragonTimeControl) == 2);
+}
+
 TEST_CASE("Only the Undead rise as themselves; a skeleton rises from any free tomb") {
     Arena game;
     Bury(game, {5, 5}, "Warrior");

@@ -65,6 +65,24 @@ TEST_CASE("An event reaches every trigger that waits for it, though one of them 
     CHECK_FALSE(game.Control().IsDecided());
 }
 
+TEST_CASE("A unit that rises to the level that a map has set can lose it the game") {
+    const TriggerConditionLevelUnit veteran{.UnitType = "Warrior", .Color = PLAYER_COLOR::Blue, .Level = 2};
+    TestGame game(With({{.ListCondition = {veteran}, .ListEffect = {COUNT, TriggerEffectGameLose{}}}}));
+    const auto rise = [&](BaseUnit& unit, int level) {
+        while (unit.DataVariable().Level < level) unit.AddExp(5);
+        TestGame::Settle();
+    };
+    BaseUnit& warrior = game.Place("Warrior", {3, 3});
+    rise(game.Place("Archer", {3, 4}), 2);
+    rise(game.Place("Warrior", {3, 5}, 1), 2);
+    rise(warrior, 1);
+    CHECK_FALSE(game.Control().IsDecided());
+
+    rise(warrior, 2);
+    CHECK(Fired() == 1);
+    CHECK(game.Control().GameData().IsWin == false);
+}
+
 TEST_CASE("Reinforcements pass over cells that are taken or lie outside the map") {
     const TriggerEffectCreateUnit wave{"Warrior", PLAYER_COLOR::Red, 9, {{4, 4}, {4, 4}, {40, 4}, {-1, 0}, {5, 5}}};
     const TriggerEffectChangeColor defect{.Color1 = PLAYER_COLOR::Red,
