@@ -6,8 +6,8 @@
 #include "spells/ManagerSpellActive.h"
 
 // A TestGame whose Warrior, Archer and Paladin have round numbers, no skills and no critical hits, so that blows can be
-// worked out by hand whatever the balance of the day. All have 200 health and 40 defence; the first two have an attack
-// of 100, the Archer up to two cells away, and the Paladin heals 50.
+// worked out by hand whatever the balance of the day. All have 200 health, recover 10 a turn and have 40 defence; the
+// first two have an attack of 100, the Archer up to two cells away, and the Paladin heals 50.
 class Arena : public TestGame {
 public:
     explicit Arena(EditorDataVariable map = Plain()) : TestGame(WithRoundNumbers(std::move(map))) {}
@@ -35,6 +35,7 @@ private:
             UnitDataConstant& row = table.at(type);
             const bool isHealer = row.UnitType == "Paladin";
             row.DicAttribute[Health] = 200;
+            row.DicAttribute[Regenaration] = 10;
             row.DicAttribute[Attack] = isHealer ? 0 : 100;
             row.DicAttribute[Heal] = isHealer ? 50 : 0;
             row.DicAttribute[DefendMelee] = row.DicAttribute[DefendRange] = 40;

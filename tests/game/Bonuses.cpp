@@ -51,10 +51,15 @@ std::vector<std::string> Describe(const Arena& game, const BaseUnit& unit, SPELL
     return facts;
 }
 
-// What a description has and an earlier one had not.
-std::string News(const std::vector<std::string>& before, std::vector<std::string> after) {
-    std::erase_if(after, [&](const std::string& fact) { return std::ranges::count(before, fact) > 0; });
-    return Join(after, ", ");
+// What a description has and an earlier one had not, and what is gone from it.
+std::string News(const std::vector<std::string>& before, const std::vector<std::string>& after) {
+    const auto nameOf = [](const std::string& fact) { return fact.substr(0, fact.rfind(' ')); };
+    std::vector<std::string> news;
+    for (const std::string& fact : after)
+        if (std::ranges::count(before, fact) == 0) news.push_back(fact);
+    for (const std::string& fact : before)
+        if (std::ranges::count(after, nameOf(fact), nameOf) == 0) news.push_back("no " + nameOf(fact));
+    return Join(news, ", ");
 }
 
 }  // namespace
@@ -83,23 +88,23 @@ TEST_CASE("A speciality changes its skill as it promises") {
         {{DragonFat_DragonEat_Buff}, "self DragonFat 12"},
         {{DragonNormal_DragonRoar_Range}, "behind health -84, behind DragonRoar 1, cooldown 4"},
         {{DragonTime_TimeControl_Health}, "self health 50"},
-        {{DragonTime_TimeControl_Damage}, "self DragonTimeControlAdd 1"},
+        {{DragonTime_TimeControl_Damage}, "self DragonTimeControlAdd 1, no self DragonTimeControl"},
         // Human
         {{Warrior_ShieldBash_Morale}, "morale 24"},
         {{Archer_AimShoot_Crit}, "crit 36"},
         {{Barbarian_Swipe_Health}, "self health 60"},  // 30 for each enemy
         {{Barbarian_Swipe_Morale}, "self morale 32"},
-        {{Assassin_Assassinate_Reg, Assassin_Assassinate_Move}, "self AssassinateMove 1"},
-        {{Balloon_FireBomb_Double}, "FireBomb 2"},
-        {{Paladin_Justice_Stun}, "JusticeHammerUp 1"},
+        {{Assassin_Assassinate_Reg, Assassin_Assassinate_Move}, "self AssassinateMove 1, no self Assassinate"},
+        {{Balloon_FireBomb_Double}, "FireBomb 2, no health"},
+        {{Paladin_Justice_Stun}, "JusticeHammerUp 1, no JusticeHammer"},
         // Undead
         {{SkeletonWarrior_SkeletonHit_Plague, Undead_Plague_Up}, "UndeadPlagueUp 4"},
-        {{Pharmacist_DopeDrug_Up, Pharmacist_DopeDrug_Reg}, "friend DopeDrugReg 1"},
+        {{Pharmacist_DopeDrug_Up, Pharmacist_DopeDrug_Reg}, "friend DopeDrugReg 1, no friend DopeDrug"},
         {{Vampire_VampireAttack_Double, Vampire_VampireAttack_Heal}, "self health 50, VampireAttack 2"},
         {{Ghost_GhostCome_SelfDamage}, "self GhostComeSelf 1"},
         {{Ghost_GhostCome_Plague}, "beside UndeadPlague 3, behind UndeadPlague 3"},
         // Steam
-        {{Steam_Repair_Heal}, "self health 110, self morale 25"},  // 55 % of 200
+        {{Steam_Repair_Heal}, "self health 110, self morale 25"},  // half its health, and what it recovers in a turn
         {{DefendRobot_BoxHit_PushDamage}, "health -228, behind health -150"},
         {{DefendRobot_BoxHit_Move, DefendRobot_BoxHit_Stun}, "BoxHitStun 1"},
         {{BigRobot_SuperJumpHit_Double}, "behind health -90"},

@@ -366,10 +366,13 @@ TEST_CASE("Knowledge makes recruits teach their buyer, and their gear cheaper") 
     BasePlayerObject& player = game.Player(0);
     player.AddSpell(SPELL_PASSIVE_GLOBAL::PurchaseUnitAddKnowledge);
     player.AddResource(GAME_RESOURCE::Gold, 1000);
+    const int gold = player.GetResource(GAME_RESOURCE::Gold);
     const int knowledge = player.GetResource(GAME_RESOURCE::Knowledge);
     const auto places = HelperMap::GetUnitPurchaseTile("Warrior", 0);
     game.Control().Action.CreateUnit(places.at(0), "Warrior", PLAYER_COLOR::Blue);
-    CHECK(player.GetResource(GAME_RESOURCE::Knowledge) == knowledge + 25);  // 30 % of 85 gold, cut off
+    const int price = gold - player.GetResource(GAME_RESOURCE::Gold);
+    REQUIRE(price > 0);
+    CHECK(player.GetResource(GAME_RESOURCE::Knowledge) == knowledge + price * 3 / 10);
 
     for (int copy = 0; copy < 2; ++copy) player.AddSpell(SPELL_PASSIVE_GLOBAL::UnitHammerPrice);
     CHECK(ManagerSpellPassiveGlobal::Instance().OnTriggerPriceFixUnitHammer(0, "Warrior") == doctest::Approx(0.25));
