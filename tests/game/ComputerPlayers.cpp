@@ -225,17 +225,18 @@ TEST_CASE("A wound to something without health is worth nothing") {
 TEST_CASE("A computer player casts its magic where it pays, and saves its mana where it doesn't") {
     using enum SPELL_MAGIC;
     constexpr RowCol IDLE{2, 9}, SHOOTER{2, 14}, FIGHTER{7, 14}, HEALER{12, 2}, WANDERER{7, 2}, RABBLE{16, 5},
-        HURT{7, 8}, KNIGHT{12, 8};
+        SOLDIER{7, 8}, KNIGHT{12, 8};
     constexpr RowCol CHEAP_TOMB{16, 10}, DEAR_TOMB{12, 13}, TAKEN_TOMB{16, 14}, VILLAGE{2, 4}, CASTLE{19, 19};
     const struct {
         SPELL_MAGIC Magic;
         std::vector<RowCol> Cells;
         std::optional<RowCol> Choice;
     } rows[] = {
-        {Tornado, {IDLE, WANDERER, RABBLE, HURT}, RABBLE},  // the most enemies
-        {Scarecrow, {WANDERER, IDLE}, {}},
+        {Tornado, {IDLE, WANDERER, RABBLE, SOLDIER}, RABBLE},  // the most enemies
+        {PoisonFog, {WANDERER, IDLE}, {}},
+        {Scarecrow, {Beside(IDLE), Beside(RABBLE)}, Beside(RABBLE)},
         {HolyFountain, {IDLE, RABBLE, FIGHTER}, FIGHTER},
-        {AncientTotem, {IDLE, RABBLE}, {}},
+        {AncientTotem, {Beside(RABBLE), Beside(FIGHTER)}, Beside(FIGHTER)},
         {Radar, {FIGHTER, SHOOTER}, SHOOTER},
         {DwarfCannon, {RABBLE, Beside(IDLE), Beside(FIGHTER)}, Beside(FIGHTER)},
         {DwarfGold, {IDLE, FIGHTER}, IDLE},
@@ -244,7 +245,7 @@ TEST_CASE("A computer player casts its magic where it pays, and saves its mana w
         {RepairCity, {VILLAGE, CASTLE}, CASTLE},
         {RiseUndead, {IDLE, CHEAP_TOMB, DEAR_TOMB}, DEAR_TOMB},
         {BigRise, {TAKEN_TOMB, CHEAP_TOMB}, CHEAP_TOMB},
-        {SwordFall, {WANDERER, HURT, KNIGHT}, KNIGHT},
+        {SwordFall, {WANDERER, SOLDIER, KNIGHT}, KNIGHT},
         {HolyLight, {IDLE, SHOOTER}, SHOOTER},
     };
     for (const bool isQuick : {false, true}) {
@@ -267,7 +268,7 @@ TEST_CASE("A computer player casts its magic where it pays, and saves its mana w
             unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damaged);
         }
         for (const RowCol cell : {RABBLE, RowCol{RABBLE.Row, RABBLE.Col + 1}}) game.Place("Warrior", cell);
-        game.Place("Warrior", HURT);
+        game.Place("Warrior", SOLDIER);
         game.Place("Knight", KNIGHT);
         game.Place("Knight", WANDERER, TestGame::NATURE).SetAIState(UNIT_AI_STATE::Wander);
 
