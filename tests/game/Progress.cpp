@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "core/ManagerLocalData.h"
 #include "playtest/TestGame.h"
 #include "progress/ManagerAchievement.h"
@@ -100,4 +102,87 @@ TEST_CASE("The tutorial moves to its next stage when the first goals are reached
 
     ManagerTeach::Instance().CompleteTeach(0, TEACH_ACTION::UnitUseSpell);
     CHECK(ManagerTeach::Instance().GetCurrentTeachList() == ConfigTeach::STAGE_TABLE[1]);
+}
+
+TEST_CASE("Each goal of the tutorial is reached by its own deed, and a stage that is done already is skipped") {
+    using enum TEACH_ACTION;
+    using Goals = std::vector<TEACH_ACTION>;
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.NeedTeach = true;
+    map.DataSetting.ListPlayerSetting[1].IsAI = true;
+    const TestGame game(map);
+    GameControlAction& actions = game.Control().Action;
+    const auto currentGoals = [] { return ManagerTeach::Instance().GetCurrentTeachList(); };
+
+    std::set<TEACH_ACTION> reached;
+    const auto after = [&](const auto& deed) {
+        deed();
+        Goals added;
+        for (const TEACH_ACTION goal : EnumValues<TEACH_ACTION>())
+            if (game.Control().Teach.GetTeachComplete(goal) && reached.insert(goal).second) added.push_back(goal);
+        return added;
+    };
+
+    CHECK(after([&] { actions.UpgradeKnowledge(1, 0, 0, "Mana_1"); }) == Goals{});  // by the computer player
+
+    // A warrior takes 3 places of the population, whose goals are 30 and 60.
+    int column = 0;
+    const auto recruit = [&](const char* unitType) {
+        return after([&] { actions.CreateUnit({{1, column++}, &game.Castle(0)}, unitType, PLAYER_COLOR::Blue); });
+    };
+    for (int i = 0; i < 8; ++i) game.Place("Warrior", {2, i});
+    CHECK(recruit("Warrior") == Goals{PurchaseUnit});
+    CHECK(recruit("Warrior") == Goals{PopulationReachFirst});
+    for (int i = 0; i < 9; ++i) game.Place("Warrior", {3, i});
+    CHECK(recruit("Warrior") == Goals{PopulationReachSecond});
+    CHECK(recruit("SwordWoman") == Goals{PurchaseHero});
+    CHECK(recruit("BigMage") == Goals{PurchaseHeroSecond});
+    CHECK(recruit("Commander") == Goals{PurchaseHeroThird});
+
+    const auto order = [&](BaseUnit& unit, SPELL_ACTIVE spell, std::optional<RowCol> cell = {}) {
+        return after([&] { game.Order(unit, spell, cell); });
+    };
+    BaseUnit& warrior = game.Place("Warrior", {7, 3});
+    BaseUnit& enemy = game.Place("King", {7, 6}, 1);
+    game.Map().InitElement({7, 5}, {ELEMENT_TYPE::Chest_1, PLAYER_COLOR::Default, {{"ITEM", "Sword1"}}});
+    game.PlaceCity("Town", {8, 3});
+    game.PlaceCity("Castle", {8, 4});
+    CHECK(order(warrior, SPELL_ACTIVE::Move, RowCol{7, 4}) == Goals{});
+    CHECK(order(warrior, SPELL_ACTIVE::Move, RowCol{7, 5}) == Goals{GetItem});
+    CHECK(order(warrior, SPELL_ACTIVE::ShieldBash, enemy.GetRowCol()) == Goals{UnitUseSpell});
+    CHECK(order(warrior, SPELL_ACTIVE::Attack, enemy.GetRowCol()) == Goals{UnitAttack});
+    enemy.SetHealth(1);
+    CHECK(order(warrior, SPELL_ACTIVE::Attack, enemy.GetRowCol()) == Goals{KillHero});
+    CHECK(order(game.Place("Warrior", {8, 3}), SPELL_ACTIVE::Capture) == Goals{CaptureCity});
+    CHECK(order(game.Place("Warrior", {8, 4}), SPELL_ACTIVE::Capture) == Goals{CaptureCastle});
+
+    BaseUnit& hero = game.Place("King", {7, 8});
+    CHECK(after([&] { game.Cast(0, SPELL_MAGIC::HolyLight, {7, 5}); }) == Goals{UseMagic});
+    CHECK(after([&] { actions.AddItemToUnit(hero, 0, "Sword1"); }) == Goals{EquipItem});
+    CHECK(after([&] { actions.UpgradeItemToUnitAdd(0, "Warrior", 0, "Sword2"); }) == Goals{UnitItem});
+    CHECK(after([&] { actions.UpgradeUnitHero(hero, 17); }) == Goals{UpgradeHero});
+    CHECK(after([&] { actions.UpgradeGod(0, GOD_TYPE::Light, 0); }) == Goals{SelectGodMagic});
+
+    const auto afterEach = [&](int count, const auto& deed) {
+        std::vector<Goals> all;
+        for (int i = 0; i < count; ++i) all.push_back(after([&] { deed(i); }));
+        return all;
+    };
+    const char* const knowledge[] = {"Mana_1", "MagicLevel_1", "UnitHealth_1", "Lucky", "UnitExpTurn"};
+    CHECK(afterEach(5, [&](int i) { actions.UpgradeKnowledge(0, 0, i, knowledge[i]); }) ==
+          std::vector<Goals>{{UpgradeKnowledge}, {}, {UpgradeKnowledgeSecond}, {}, {UpgradeKnowledgeThird}});
+    CHECK(afterEach(4, [&](int i) { actions.UpgradeUnitHammer(0, "Warrior", i, 0); }) ==
+          std::vector<Goals>{{UpgradeHammer}, {}, {}, {UpgradeHammerMax}});
+    const char* const buildings[] = {"Market", "Library", "WorkShop"};
+    CHECK(afterEach(3, [&](int i) {
+              actions.UpgradeCityBuilding(game.Castle(0), buildings[i], i + 1, BUILDING_ACTION::Build);
+          }) == std::vector<Goals>{{PurchaseBuilding}, {}, {HaveThreeBuilding}});
+    CHECK(afterEach(3, [&](int) {
+              actions.UpgradeCityBuilding(game.Castle(0), "Palace", 0, BUILDING_ACTION::Upgrade);
+          }) == std::vector<Goals>{{UpgradePalace}, {UpgradePalaceSecond}, {}});
+
+    CHECK(currentGoals() == ConfigTeach::STAGE_TABLE[0]);
+    CHECK(after([&] { game.Control().EndHumanTurn(); }) == Goals{GoNextTurn});
+    CHECK(currentGoals() == ConfigTeach::STAGE_TABLE[5]);
+    CHECK_FALSE(game.Control().Teach.GetTeachComplete(WinGame));
 }
