@@ -1,6 +1,8 @@
+#include "core/ManagerLocalData.h"
 #include "core/ManagerUI.h"
 #include "engine/templates/Templates.h"
 #include "engine/templates/TextCheck.h"
+#include "engine/widgets/Text.h"
 #include "game/ConfigPrice.h"
 #include "game/PlayScreen.h"
 #include "objects/ConfigBuilding.h"
@@ -213,6 +215,72 @@ TEST_CASE_FIXTURE(Table, "A hero learns no more than it has points for, and can 
     Type(" II");
     Tap("Rename/Canvas/Button");
     CHECK(hero.ObjectName() == name + " II");
+}
+
+TEST_CASE_FIXTURE(Table, "A new hero board gives every point back, where the settings allow one") {
+    BaseUnit& hero = Place("King", {3, 3});
+    hero.SetLevelExp(2, 0);
+    const std::vector<UPGRADE_HERO_POINT> board = hero.DataVariable().UpgradeHeroPoint;
+    for (const bool isAllowed : {false, true}) {
+        LocalSetting setting = ManagerLocalData::Instance().GetLocalSetting();
+        setting.AdOption = isAllowed;
+        ManagerLocalData::Instance().SetLocalSetting(setting);
+        OpenFor(hero, 'g');
+        CHECK(Find("UpgradeHero/Canvas/Button").IsActive() == isAllowed);
+        if (!isAllowed) Press(KEY_ESCAPE);
+    }
+
+    Tap("ImageNode/Image (12)/Button");
+    Tap("UpgradeHero/Canvas/NodeItemInfoUpgrade/Buttons/Button");
+    const auto pointsLeft = [&] { return Find("ImageNode/Text").Get<Text>().GetText(); };
+    CHECK(pointsLeft() == "1");
+    Tap("UpgradeHero/Canvas/Button");
+    CHECK(pointsLeft() == "2");
+    CHECK(hero.DataVariable().GetChosenHeroPoints().empty());
+    CHECK(hero.DataVariable().UpgradeHeroPoint != board);
+}
+
+TEST_CASE_FIXTURE(Table, "What a hero has worn since last turn can be exchanged with the stock or taken off") {
+    const std::string sheet = "InfoItemHero/Canvas/", buttons = sheet + "NodeItemInfo/Buttons/";
+    BaseUnit& hero = Place("King", {3, 3});
+    hero.SetItem(0, "Sword1");
+    hero.SetItem(1, "Sword2");
+    Person().AddItem("Sword5");
+    OpenFor(hero, 'q');
+    Tap(sheet + "zb_1");
+    CHECK_FALSE(Find(buttons + "Button").IsActive());
+
+    hero.TurnCheck(GAME_TURN_CHECK::Start, 0);
+    Tap(sheet + "zb_1");
+    Tap(buttons + "Button (2)");
+    Tap(PICK);
+    CHECK(hero.ItemArray()[0] == UnitGameItem{"Sword5", true});
+    CHECK(Person().ListItem() == std::vector<std::string>{"Sword1"});
+    CHECK_FALSE(Find(buttons + "Button").IsActive());
+
+    Tap(sheet + "zb_2");
+    Tap(buttons + "Button");
+    CHECK_FALSE(hero.ItemArray()[1]);
+    CHECK(Person().ListItem() == std::vector<std::string>{"Sword2", "Sword1"});
+    CHECK_FALSE(Find(buttons + "Button").IsActive());
+}
+
+TEST_CASE_FIXTURE(Table, "A unit catches up with the items of its type once, for hammers") {
+    Person().UpgradeUnitItemAdd("Knight", 0, "Sword2");
+    Person().UpgradeUnitItemAdd("Knight", 2, "Ring1");
+    BaseUnit& knight = Place("Knight", {3, 3});
+    constexpr int price = (2 * 10 + 2 * 5) * 3 / 2;  // twice what they sell for, and half as much again for a knight
+    Own(GAME_RESOURCE::Hammer, price - 1);
+    OpenFor(knight, 'q');
+    Tap("InfoItemUnit/Canvas/Button (1)");
+    CHECK(UI.LastTip() == "Not enough Hammers.");
+    CHECK_FALSE(knight.ItemArray()[0]);
+
+    Own(GAME_RESOURCE::Hammer, 2 * price);
+    for (int i = 0; i < 2; ++i) Tap("InfoItemUnit/Canvas/Button (1)");
+    CHECK(knight.ItemArray()[0] == UnitGameItem{"Sword2", true});
+    CHECK(knight.ItemArray()[4] == UnitGameItem{"Ring1", true});
+    CHECK(Stock().Hammer == price);
 }
 
 TEST_CASE_FIXTURE(Table, "An altar gives one magic of a god") {
