@@ -1,7 +1,11 @@
+#include "core/ConfigWord.h"
 #include "core/ManagerLocalData.h"
+#include "core/ManagerTexture.h"
 #include "core/ManagerUI.h"
+#include "engine/base/Strings.h"
 #include "engine/templates/Templates.h"
 #include "engine/templates/TextCheck.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
 #include "game/ConfigPrice.h"
 #include "game/PlayScreen.h"
@@ -18,9 +22,9 @@ namespace {
 
 // A small game on the screen, in the first turn of player 0.
 struct Table : TestApplication {
-    explicit Table(GAME_LANGUAGE language = GAME_LANGUAGE::English)
+    explicit Table(GAME_LANGUAGE language = GAME_LANGUAGE::English, EditorDataVariable map = TestGame::Plain())
         : TestApplication({}, {.IsFirst = false, .Language = language}) {
-        MyGameManager::Instance().SetEditorData(TestGame::Plain());
+        MyGameManager::Instance().SetEditorData(std::move(map));
         MyGameManager::Instance().SetStartMode(START_MODE::MapFile);
         Open("PlayScene");
     }
@@ -299,6 +303,39 @@ TEST_CASE_FIXTURE(Table, "An income is turned into each of the two others in tur
          std::vector<std::optional<GAME_RESOURCE>>{GAME_RESOURCE::Gold, GAME_RESOURCE::Hammer, {}}) {
         Tap("MainInfoEconomy/Canvas/Image (11)/Image (9)/Button");
         CHECK(Stock().DicResourceTransfer.at(GAME_RESOURCE::Knowledge) == target);
+    }
+}
+
+TEST_CASE("A goal of the tutorial is explained page by page, with pictures in the player's language") {
+    const std::string popUp = "Teach/Canvas/Image", next = popUp + "/Button (1)", previous = popUp + "/Button (2)";
+    for (const auto& [language, folder] :
+         {std::pair{GAME_LANGUAGE::French, "Teach"}, {GAME_LANGUAGE::ChineseTradition, "TeachCN"}}) {
+        EditorDataVariable map = TestGame::Plain();
+        map.DataSetting.NeedTeach = true;
+        Table table(language, std::move(map));
+        const auto checkPage = [&](const char* goal, int page, int pages) {
+            Node& shown = table.Find(popUp);
+            CHECK(shown.Get<Text>("Text (1)").GetText() == Word(ToUpper(Format("TEACH_{0}_INFO_{1}", goal, page))));
+            CHECK(shown.Get<Image>("Image").GetSprite() ==
+                  ManagerTexture::Instance().GetSprite(Format("Image/{0}/Teach_{1}_{2}", folder, goal, page)));
+            CHECK(table.Find(previous).IsActive() == (page > 1));
+            CHECK(table.Find(next).IsActive() == (page < pages));
+            for (int dot = 0; dot < 4; ++dot)
+                CHECK(shown.Child(Format("Panel/Image ({0})", dot)).IsActive() == (dot < pages));
+        };
+
+        const std::string goals = "QuestPage/Canvas/Panel (1)/Panel/Image ";
+        table.Tap(goals + "(1)");
+        checkPage("GoNextTurn", 1, 1);
+        table.Tap(popUp + "/Button");
+        table.Tap(goals + "(3)");
+        for (int page = 1; page < 4; ++page) {
+            checkPage("UnitAttack", page, 4);
+            table.Tap(next);
+        }
+        checkPage("UnitAttack", 4, 4);
+        table.Tap(previous);
+        checkPage("UnitAttack", 3, 4);
     }
 }
 
