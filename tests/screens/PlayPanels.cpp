@@ -179,6 +179,48 @@ TEST_CASE("A finger can read a card that it may not play") {
     CHECK_FALSE(Stage::Instance().Search("NodeUnitInfo"));
 }
 
+TEST_CASE("Resting on a skill or a magic tells what it does, with what was learnt for it and for no other") {
+    Play play;
+    using Lines = std::vector<std::string>;  // name, description, cooldown, range, damage
+    const auto read = [](Node& block) {
+        Lines lines;
+        for (const char* path : {"Text", "Panel (1)/Text (1)", "Panel (1)/Panel/Image (1)/Text",
+                                 "Panel (1)/Panel/Image (2)/Text", "Panel (1)/Panel/Image (3)/Text"})
+            lines.push_back(block.Child(path).IsActiveInScene() ? block.Get<Text>(path).GetText() : "");
+        return lines;
+    };
+    const auto restOn = [&](const Node& node, const std::string& block) {
+        play.MoveTo(node);
+        play.Wait(0.5f);
+        return read(play.Find(block));
+    };
+
+    CurrentGame().Action.UpgradeUnitHammer(0, "Archer", 1, 2);
+    play.UnitAt(ARCHER)->AddSpell(SPELL_AURA::AuraLeader);
+    play.Select(ARCHER);
+    const Lines aimedShot{"Aimed Shot",
+                          HelperWord::GetInfoSpell(SPELL_ACTIVE::AimShoot, 0, false) + "\nIs ready 1 turn sooner.", "4",
+                          "", "Physical"};
+    const auto& skills = play.Find("NodeAction/Canvas/Panel").Children();
+    CHECK(restOn(*skills[1], "NodeSpell") == aimedShot);
+    CHECK(restOn(*skills[2], "NodeSpell") == Lines{"Wait", "Ends this unit's turn.", "0", "", ""});
+
+    play.Press('b');
+    const auto& rows = play.Find("InfoUnit/Canvas/Scroll View/Viewport/Content").Children();
+    REQUIRE(rows.size() == 3);
+    CHECK(read(*rows[0]) == aimedShot);
+    CHECK(read(*rows[1]) == Lines{"Lookout", HelperWord::GetInfoSpell(SPELL_ATTRIBUTE::LookOut, 0), "", "", ""});
+    CHECK(read(*rows[2]) == Lines{"Leadership", HelperWord::GetInfoSpell(SPELL_AURA::AuraLeader, 0), "", "3", ""});
+    play.Press('b');
+
+    play.Blue().AddMagicUpgrade(SPELL_MAGIC::HolyLight);
+    play.Tap("Node10/Button");
+    CHECK(restOn(play.Card(0), "NodeSpellMagic") ==
+          Lines{"Healing Light",
+                HelperWord::GetInfoSpell(SPELL_MAGIC::HolyLight, 0, false) + "\nRestores 50 more health.", "1", "",
+                ""});
+}
+
 TEST_CASE("Space goes round the units, first those that can still attack") {
     Play play;
     for (const RowCol expected : {ARCHER, KNIGHT, WARRIOR}) {
