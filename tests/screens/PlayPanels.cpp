@@ -273,6 +273,38 @@ TEST_CASE("A unit is dismissed after one question, however often the key is pres
     CHECK_FALSE(play.Shows("ObjectFace"));
 }
 
+TEST_CASE("A soldier becomes a hero once that is learnt and there is room, and is then the only one of its kind") {
+    constexpr RowCol BANDIT{2, 4}, COMRADE{2, 5};
+    EditorDataVariable map = Field();
+    map.DataMap[BANDIT].Unit = {.UnitType = "Bandit", .Color = PLAYER_COLOR::Blue};
+    map.DataMap[COMRADE].Unit = {.UnitType = "Warrior", .Color = PLAYER_COLOR::Blue};
+    // One for each of the two palaces.
+    map.DataMap[RowCol{2, 6}].Unit = {.UnitType = "King", .Color = PLAYER_COLOR::Blue, .NeedHero = true};
+    map.DataMap[RowCol{2, 7}].Unit = {.UnitType = "BigMage", .Color = PLAYER_COLOR::Blue, .NeedHero = true};
+    Play play(std::move(map));
+    const auto canRise = [&](RowCol cell) {
+        play.Select(cell);
+        return play.Shows("ObjectFace/Canvas/Panel (1)/Button1");
+    };
+    CHECK_FALSE(canRise(WARRIOR));
+
+    CurrentGame().Action.UpgradeKnowledge(0, 0, 0, "HeroTime_1");
+    CHECK_FALSE(canRise(BANDIT));
+    CHECK(canRise(WARRIOR));
+    play.Press('g');
+    CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
+
+    CurrentGame().Action.UpgradeKnowledge(0, 0, 1, "HeroTime_2");  // which also makes room for a third
+    CHECK(canRise(BANDIT));
+    CHECK(canRise(WARRIOR));
+    play.Press('g');
+    play.Tap("SmallConfirm/Canvas/Button");
+    CHECK(play.UnitAt(WARRIOR)->Info().IsHero);
+    CHECK_FALSE(play.UnitAt(COMRADE));
+    play.Press('g');
+    CHECK(ManagerUI::Instance().GetPopUp(POPUP_NAME::UpgradeHero));
+}
+
 TEST_CASE("While the next turn waits for the queue, the buttons neither end it nor open the tray") {
     Play play;
     GameManagerAnimation::Instance().AddInterval(2);
