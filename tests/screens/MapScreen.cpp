@@ -1,6 +1,7 @@
 #include "ExpectedLog.h"
 #include "core/HelperWord.h"
 #include "engine/figures/Figure.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
 #include "objects/BaseElement.h"
 #include "objects/BasePlayerObject.h"
@@ -163,6 +164,28 @@ TEST_CASE("The bar over a unit shows at once what its items give") {
     CurrentGame().Action.RemoveItemFromUnit(knight, 2);
     field.Wait();
     CHECK(field.HealthOn(KNIGHT) == bare);
+}
+
+TEST_CASE("A dragon is drawn as large as it is fat, also in the colour of a new owner") {
+    EditorDataVariable map = Duel();
+    map.DataMap[ENEMY].Unit = {.UnitType = "DragonFat", .Color = PLAYER_COLOR::Red};
+    Field field({}, std::move(map));
+    BaseUnit& dragon = *CurrentMap().GetUnitInRowCol(ENEMY);
+    const auto sizeOf = [&] { return field.ViewOn(ENEMY)->Search("MainImage")->Scale.x; };
+    const auto ownerOf = [&] { return field.ViewOn(ENEMY)->Search("Owner")->Get<Image>().Tint; };
+    const float lean = sizeOf();
+    CHECK(ownerOf() == ConfigGame::DIC_PLAYER_COLOR[PLAYER_COLOR::Red]);
+
+    dragon.AddUpgradeSpe(UPGRADE_UNIT_SPE::DragonFat_DragonFatSkin_Big);
+    dragon.AddBuff({.BuffType = BUFF_TYPE::DragonFat, .PlayerIndex = 1, .Turn = 3, .Stack = 6});
+    CurrentGame().Action.MapObjectUseSpell(dragon, {SPELL_ACTIVE::Stay}, {});
+    field.Wait(1);
+    CHECK(sizeOf() == doctest::Approx(lean + 0.2f));
+
+    dragon.ChangeColor(PLAYER_COLOR::Blue, false);
+    field.Wait(1);
+    CHECK(sizeOf() == doctest::Approx(lean + 0.2f));
+    CHECK(ownerOf() == ConfigGame::DIC_PLAYER_COLOR[PLAYER_COLOR::Blue]);
 }
 
 TEST_CASE("A slow tap of a finger gives its order like a quick one") {
