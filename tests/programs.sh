@@ -34,6 +34,14 @@ second=$(timeout 60 "${play[@]}" 2>&1) && fail "hexcrown runs twice on the same 
 kill "$game" && wait "$game" || fail "hexcrown has not ended well."
 [[ ! -s $home/game.log ]] || fail "hexcrown has complained."
 
+# Only the console looks for a service without an address. At this port there is none, which it tells the log.
+echo 'port = 1' >"$home/Hexcrown/service.txt"
+"${play[@]}" --console 2>"$home/console.log" &
+console=$!
+until_so 60 grep -q '^no connection to the service: ' "$home/console.log" || fail "The console has not started."
+kill "$console" && wait "$console" || fail "The console has not ended well."
+[[ $(wc -l <"$home/console.log") == 1 ]] || fail "The console has complained."
+
 # It gives nothing to strangers, and says so.
 answers() {
     local port reply
