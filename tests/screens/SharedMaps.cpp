@@ -4,13 +4,14 @@
 #include "editor/MyEditorManager.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
-#include "game/TestService.h"
+#include "game/TestClient.h"
 #include "online/Identity.h"
 #include "online/ManagerAntiAddiction.h"
 #include "online/ManagerNet.h"
 #include "online/messages/Protobuf.h"
 #include "playtest/TestGame.h"
 #include "screens/TestApplication.h"
+#include "ui/online/MapDownloadInfo.h"
 
 namespace {
 
@@ -68,6 +69,20 @@ struct OnlineApplication : TestApplication {
         AwaitPopUp(POPUP_NAME::Login);
         Tap("Login/Canvas/Panel/Button (1)");
         AwaitPopUp(POPUP_NAME::AdditionLogin);
+    }
+
+    // The shared maps on the page.
+    static std::string Listed() {
+        std::string names;
+        for (int row = 0; row < 5; ++row)
+            if (Find(Format("Rows/Row ({0})", row)).IsActive())
+                names += Find(Format("Rows/Row ({0})/Name", row)).Get<Text>().GetText() + ' ';
+        return names;
+    }
+    static std::vector<float> Stars(const std::string& path) {
+        std::vector<float> fills;
+        for (const auto& star : Find(path).Children()) fills.push_back(star->Get<Image>("Fill").Fill());
+        return fills;
     }
 
     TestService Service;
@@ -176,6 +191,69 @@ TEST_CASE("A player registers, shares a map, finds, downloads, rates and deletes
     game.Wait(4);
     REQUIRE(MyGameManager::Instance().IsGameStart());
     CHECK(CurrentSetting().MapName == "Plain-1");
+}
+
+TEST_CASE("Shared maps are listed five to a page in six ways, and a map's comments three to a page") {
+    OnlineApplication game;
+    {
+        Client author("ada_lovelace");
+        for (int id = 1; id <= 6; ++id) author.Upload(id, "", Format("Isle{0}", id));
+        author.Get(GiveScoreReq{{}, 1, 4});
+        Client reader("charles_babbage");
+        reader.Get(GiveScoreReq{{}, 1, 3});
+        reader.Get(GiveScoreReq{{}, 2, 5});
+        reader.Download(3);
+    }
+    game.Fill("Login/Canvas/InputField", "ada_lovelace");
+    game.Fill("Login/Canvas/InputField (1)", TEST_PASSWORD);
+    game.Tap("Login/Canvas/Panel/Button (1)");
+    game.AwaitPopUp(POPUP_NAME::AdditionLogin);
+    game.Tap("AdditionLogin/Canvas/Button (3)");
+
+    const auto hasPages = [&game](const std::string& buttonUp, const std::string& buttonDown) {
+        return std::pair(game.Find(buttonUp).IsActive(), game.Find(buttonDown).IsActive());
+    };
+    const std::string newest = "Isle6 Isle5 Isle4 Isle3 Isle2 ";
+    game.Open("MapDownloadScene");
+    game.Await([&] { return game.Listed() == newest; });
+    CHECK(hasPages("ButtonUp", "ButtonDown") == std::pair(false, true));
+    game.Tap("ButtonDown");
+    game.Tap("Tabs/Latest");  // where the player is already
+    CHECK(game.Listed() == "Isle1 ");
+    CHECK(hasPages("ButtonUp", "ButtonDown") == std::pair(true, false));
+    CHECK(game.Stars("Rows/Row (0)/Stars") == std::vector{1.f, 1.f, 1.f, 0.5f, 0.f});
+
+    game.Tap("Rows/Row (0)/Button");
+    game.AwaitPopUp(POPUP_NAME::MapDownloadInfo);
+    CHECK(game.Find(DETAILS + "Image/Text (2)").Get<Text>().GetText() == "Isle1");
+    game.Tap(DETAILS + "Button (3)");
+
+    QueryMapResp talkedAbout{.mapID = 99, .mapCreator = "ada_lovelace"};
+    for (const char* user : {"1", "2", "3", "4", "5", "6", "7"}) talkedAbout.Comments.push_back({user, "", 2});
+    ManagerUI::Instance().StartPopUp<MapDownloadInfo>().SetData(talkedAbout);
+    game.Wait(0.3f);
+    CHECK(hasPages(DETAILS + "Button (2)", DETAILS + "Button (4)") == std::pair(false, true));
+    for (const char* button : {"Button (4)", "Button (2)", "Button (4)", "Button (4)"}) game.Tap(DETAILS + button);
+    CHECK(hasPages(DETAILS + "Button (2)", DETAILS + "Button (4)") == std::pair(true, false));
+    CHECK(game.Find(DETAILS + "Panel (2)/Image (0)/Text (1)").Get<Text>().GetText() == "7");
+    CHECK(game.Stars(DETAILS + "Panel (2)/Image (0)/Panel (3)") == std::vector{1.f, 1.f, 0.f, 0.f, 0.f});
+    CHECK_FALSE(game.Find(DETAILS + "Panel (2)/Image (1)").IsActive());
+    game.Tap(DETAILS + "Image/Panel/Button (1)");
+    game.Await([] { return ManagerUI::Instance().LastTip() == "ERROR:10"; });  // it is gone already
+    game.Tap(DETAILS + "Button (3)");
+
+    for (const auto& [tab, names] : {std::pair("Score", "Isle2 Isle1 "),
+                                     {"ScoreWeekly", "Isle2 Isle1 "},
+                                     {"Download", "Isle3 "},
+                                     {"DownloadWeekly", "Isle3 "},
+                                     {"Own", newest.c_str()}}) {
+        game.Tap(Format("Tabs/{0}", tab));
+        game.Await([&] { return game.Listed() == names; });
+    }
+    game.Fill("InputField", "99");
+    game.Tap("ButtonSearch");
+    game.AwaitTip("UI_ERROR_10");
+    CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
 }
 
 TEST_CASE("A guest is asked to log in after an hour") {
