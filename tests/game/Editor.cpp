@@ -83,7 +83,7 @@ TEST_CASE("A castle takes the land around it, hands its towns to a new owner, an
     CHECK(editor.AreaOf(RIVAL) == 4);
 }
 
-TEST_CASE("A neutral unit guards a neutral city, whichever of the two came first") {
+TEST_CASE("A neutral unit guards a neutral city, whichever of the two came first, and an ancient one wanders") {
     OpenEditor editor;
     const auto stateOn = [](RowCol cell) { return EditedMap().GetUnitInRowCol(cell)->DataMap().AIState; };
     editor.Action().OnPlaceUnit({1, 1}, "Warrior", Default);
@@ -94,6 +94,8 @@ TEST_CASE("A neutral unit guards a neutral city, whichever of the two came first
     CHECK(stateOn({1, 1}) == UNIT_AI_STATE::Garrison);
     editor.Action().OnPlaceUnit({1, 1}, "Archer", Red);
     CHECK(stateOn({1, 1}) == UNIT_AI_STATE::Search);
+    editor.Action().OnPlaceUnit({2, 2}, "KnightOld", Default);
+    CHECK(stateOn({2, 2}) == UNIT_AI_STATE::Wander);
 }
 
 TEST_CASE("A stroke of the brush has only its own cell drawn anew") {

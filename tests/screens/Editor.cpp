@@ -76,6 +76,13 @@ TEST_CASE("A map that is made by clicks is saved, comes back the same, and can b
     author.Tap(CITY_PANEL + "Image (1)/Panel (1)/ButtonBuilding (0)");
     author.Tap("NodeItemInfo/Buttons/Button");
     author.Tap(CITY_PANEL + "Image (1)/Panel (1)/Button");
+    author.Tap(CITY_PANEL + "Image (1)/Panel (1)/Panel/ButtonBuilding (1)");
+    author.Tap("NodeItemInfo/Buttons/Button");
+    author.Tap(CITY_PANEL + "Image (1)/Panel (1)/Panel/ButtonBuilding (1)");
+    author.Tap(CITY_PANEL + "Image (1)/Panel (1)/Button (2)");
+    author.Tap(CITY_PANEL + "Image (1)/Button (1)");
+    author.Tap(CITY_PANEL + "Image (1)/ButtonClose");
+    author.TapCell(HOME);
     author.Tap(CITY_PANEL + "Image/Panel/Button (0)");
     author.TapCell(FIELD);
     author.Tap(CITY_PANEL + "Image/Panel/Button (0)");
@@ -91,7 +98,10 @@ TEST_CASE("A map that is made by clicks is saved, comes back the same, and can b
     const EditorDataVariable made = MyEditorManager::Instance().GetData();
     CHECK(made.DataMap[FIELD].Tile.TileType == TILE_TYPE::Forest);
     CHECK(FromStoredCell(made.DataMap[FIELD].BelongTile) == HOME);
-    CHECK(made.DataMap[HOME].City.value().ArrayBuilding[0].value().Level == 1);
+    const CityDataMapCreate& home = made.DataMap[HOME].City.value();
+    CHECK(home.NeedDisplayName);
+    CHECK(home.ArrayBuilding[0].value().Level == 1);
+    CHECK_FALSE(home.ArrayBuilding[1]);
     CHECK(made.DataMap[GUARD].Unit.value().AlertNumber == 2);
 
     author.Choose(Author::Save);
@@ -218,4 +228,14 @@ TEST_CASE("Unsaved work is dropped only after a question, and is kept when the w
     }
     CHECK(UserFolder::List(MapFile::FOLDER, MapFile::EXTENSION).size() == 2);
     CHECK(MapFile::Read("/Map/Unsaved map 1.map").value().DataControl.MapInfo == "First");
+
+    // A refusal leaves the menu open.
+    author.Choose(Author::NewFile);
+    decline();
+    author.Tap("EditorSceneTop/Canvas/Image (1)/Button (0)");
+    author.Tap("SmallConfirm/Canvas/Button");
+    author.Wait(4);
+    CHECK(EditedMap().MapSize() == RowCol{40, 40});
+    CHECK(author.TerrainOn({4, 4}) == TILE_TYPE::Land);
+    CHECK_FALSE(EditedMap().GetUnitInRowCol({4, 4}));
 }

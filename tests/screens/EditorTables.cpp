@@ -188,6 +188,94 @@ TEST_CASE("A row editor mends what is typed, and changes the map only on OK") {
     CHECK_FALSE(author.Setting().UnitTable);
 }
 
+TEST_CASE("What a row of units, races or items lists is added, replaced and taken away one by one") {
+    TableAuthor author;
+    author.SwitchOn(POPUP_NAME::DataUnitList);
+    author.Taps({"ButtonAdd", "Custom0", "Attribute/Slot0", "HillGoat", "ButtonOk"});
+    for (const auto& [slot, aura] : {std::pair(0, "Taunt"), {1, "Horn"}, {2, "WarDrum"}, {0, "KingRing"}})
+        author.Taps({Format("Aura/Slot{0}", slot), aura, "ButtonOk"});
+    author.Taps({"Spells/ButtonDelete", "Aura/Slot1", "Aura/Slot3", "ButtonOk", "ButtonClose"});
+    const UnitDataConstant& unit = author.Setting().UnitTable->at("Custom0");
+    CHECK((unit.SpellAttributeList == std::vector{SPELL_ATTRIBUTE::HillGoat}));
+    CHECK((unit.SpellAuraList == std::vector{SPELL_AURA::KingRing, SPELL_AURA::WarDrum}));
+
+    author.SwitchOn(POPUP_NAME::DataRaceList);
+    author.Taps({"Human", "Unit/Add"});
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_EDITORSCENE_DATARACEEDIT_TOOMANY"));
+    author.Taps({"ButtonDelete", "Castle/Card1"});
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_EDITORSCENE_DATARACEEDIT_NODELETE"));
+    author.Taps({"Unit/List/Viewport/Content/Warrior", "Nature/Tier1/Card0"});
+    author.Taps({"Nature/Tier3/Card1", "Nature/Tier3/Card0", "Nature/Tier3/Card0", "ButtonDelete"});
+    for (const auto& [card, choice] : {std::pair("Unit/List/Viewport/Content/Knight", "Hamster"),
+                                       {"Magic/List/Viewport/Content/GodBless", "UndeadCurse"},
+                                       {"Castle/Card0", "Bear"},
+                                       {"Nature/Tier0/Card0", "Cat"},
+                                       {"Nature/Tier3/Card1", "Owl"}})
+        author.Taps({card, choice, "ButtonOk"});
+    author.Taps({"ButtonOk", "ButtonClose"});
+    RaceDataConstant race = ConfigRace::Instance().GetDicRace().at("Human");
+    race.ListUnit = {"Archer", "Hamster", "Barbarian", "Assassin", "Paladin", "Balloon", "Cannon", "Mage"};
+    race.ListMagic.pop_back();
+    race.ListMagic.insert(race.ListMagic.begin() + 1, SPELL_MAGIC::UndeadCurse);  // sorted by what they need
+    race.DefendUnit[0][0] = "Bear";
+    race.NatureUnit = {{{"Cat", "Archer"}, {"Assassin"}, {"Balloon", "Cannon"}, {"Owl"}}};
+    CHECK((author.Setting().RaceTable->at("Human") == race));
+
+    const std::string pick = "NodeItemInfo/Buttons/Button";
+    author.SwitchOn(POPUP_NAME::DataItemList);
+    author.Taps({"ButtonAdd", "Custom0", "Card", "IceArmor", pick, "Position/Armor", "Level/Level3", "Drop/Button"});
+    author.Enter("Name", "Mirror");
+    for (const auto& [text, answer] : {std::pair("Cold.", "ButtonOk"), {"Hot.", "ButtonNo"}}) {
+        author.Taps({"ButtonInfo"});
+        author.Enter("InputField", text);
+        author.Taps({answer});
+    }
+    for (const auto& [gifts, bonus] : {std::pair("Normal", "5"), {"Set", "-7"}, {"Normal", "none"}})
+        author.Enter(Format("{0}/List/Viewport/Content/Attack/Field", gifts), bonus);
+    for (const auto& [slot, spell] : {std::pair("Normal/Passive", "IceArmor"),
+                                      {"Normal/Aura", "Horn"},
+                                      {"Set/Passive", "FireArmor"},
+                                      {"Set/Aura", "KingRing"}})
+        author.Taps({slot, spell, "ButtonOk"});
+    author.Taps({"Normal/ButtonDelete", "Normal/Aura", "Set/ButtonDelete", "Set/Passive"});
+    for (const auto& [slot, member] : {std::pair(0, "Spear"), {1, "Shovel"}, {2, "Sword2"}, {0, "Sword3"}})
+        author.Taps({Format("Set/Member{0}", slot), member, pick});
+    author.Taps({"Set/ButtonDeleteMember", "Set/Member1", "Set/Member3", "Custom0", pick, "ButtonOk"});
+    const ItemConfig item{.ItemType = "Custom0",
+                          .Position = EQUIP_POSITION::Armor,
+                          .Level = 3,
+                          .NoDrop = true,
+                          .SpellPassive = SPELL_PASSIVE::IceArmor,
+                          .ListSet = {"Sword3", "Sword2", "Custom0"},
+                          .DicAttributeSet = {{Attack, -7}},
+                          .SpellAuraSet = SPELL_AURA::KingRing,
+                          .DisplayImage = "IceArmor",
+                          .DisplayName = "Mirror",
+                          .DisplayInfo = "Cold."};
+    CHECK((author.Setting().ItemTable->at("Custom0") == item));
+}
+
+TEST_CASE("Hammer presets follow the levels, cost nothing and are stored at once") {
+    TableAuthor author;
+    author.Start(POPUP_NAME::PlayerSetting);
+    author.Taps({"Player2/PresetHammer"});
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_EDITORSCENE_PLAYERSETTING_NOTSTORED"));
+
+    author.Taps({"Player0/PresetHammer"});
+    const auto doubleTap = [&author](const std::string& choice) {
+        author.Click(author.InPopUp("Warrior/" + choice));
+        author.Taps({"Warrior/" + choice});
+        return CurrentEditor().GetPlayerUpgradeUnitHammer(0, "Warrior");
+    };
+    CHECK(doubleTap("Panel (2)/Button (0)") == Array<int>{-1, -1, -1, -1});
+    CHECK(doubleTap("Panel (1)/Button (1)") == Array<int>{-1, 1, -1, -1});
+    CHECK(doubleTap("Panel (2)/Button (0)") == Array<int>{-1, 1, 0, -1});
+    CHECK(doubleTap("Panel (1)/Button (0)") == Array<int>{-1, 0, 0, -1});
+    author.Taps({"Warrior/Panel (0)/Button (0)", "Warrior/Panel (1)/Button (0)", "NodeItemInfoUpgrade/Buttons/Button"});
+    author.Taps({"ButtonBack", "ButtonClose"});
+    CHECK(CurrentEditor().GetPlayerUpgradeUnitHammer(0, "Warrior") == Array<int>{-1, -1, 0, -1});
+}
+
 TEST_CASE("Players and rules that cannot be played are not stored") {
     TableAuthor author;
     author.Start(POPUP_NAME::PlayerSetting);

@@ -251,6 +251,8 @@ TEST_CASE("Triggers are renamed, copied, grouped and deleted") {
     author.Tap("Settings/INFO_REPEAT/Button");
     CHECK(listed() == "Siege:Gate :Gate_c");
 
+    for (int i = 0; i < 2; ++i) author.ToggleScreen();
+    author.Tap("Group (1)");
     author.Tap(GROUPS + "Button (2)");
     author.Tap("Group (0)");
     author.Tap("Trigger (1)");
