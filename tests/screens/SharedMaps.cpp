@@ -199,10 +199,8 @@ TEST_CASE("Shared maps are listed five to a page in six ways, and a map's commen
         Client author("ada_lovelace");
         for (int id = 1; id <= 6; ++id) author.Upload(id, "", Format("Isle{0}", id));
         author.Get(GiveScoreReq{{}, 1, 4});
-        Client reader("charles_babbage");
-        reader.Get(GiveScoreReq{{}, 1, 3});
-        reader.Get(GiveScoreReq{{}, 2, 5});
-        reader.Download(3);
+        author.Get(GiveScoreReq{{}, 2, 5});
+        author.Download(3);
     }
     game.Fill("Login/Canvas/InputField", "ada_lovelace");
     game.Fill("Login/Canvas/InputField (1)", TEST_PASSWORD);
@@ -221,17 +219,18 @@ TEST_CASE("Shared maps are listed five to a page in six ways, and a map's commen
     game.Tap("Tabs/Latest");  // where the player is already
     CHECK(game.Listed() == "Isle1 ");
     CHECK(hasPages("ButtonUp", "ButtonDown") == std::pair(true, false));
-    CHECK(game.Stars("Rows/Row (0)/Stars") == std::vector{1.f, 1.f, 1.f, 0.5f, 0.f});
+    CHECK(game.Stars("Rows/Row (0)/Stars") == std::vector{1.f, 1.f, 1.f, 1.f, 0.f});
 
     game.Tap("Rows/Row (0)/Button");
     game.AwaitPopUp(POPUP_NAME::MapDownloadInfo);
     CHECK(game.Find(DETAILS + "Image/Text (2)").Get<Text>().GetText() == "Isle1");
     game.Tap(DETAILS + "Button (3)");
 
-    QueryMapResp talkedAbout{.mapID = 99, .mapCreator = "ada_lovelace"};
+    QueryMapResp talkedAbout{.mapID = 99, .mapCreator = "ada_lovelace", .Score = 350};
     for (const char* user : {"1", "2", "3", "4", "5", "6", "7"}) talkedAbout.Comments.push_back({user, "", 2});
     ManagerUI::Instance().StartPopUp<MapDownloadInfo>().SetData(talkedAbout);
     game.Wait(0.3f);
+    CHECK(game.Stars(DETAILS + "Image/Panel (3)") == std::vector{1.f, 1.f, 1.f, 0.5f, 0.f});
     CHECK(hasPages(DETAILS + "Button (2)", DETAILS + "Button (4)") == std::pair(false, true));
     for (const char* button : {"Button (4)", "Button (2)", "Button (4)", "Button (4)"}) game.Tap(DETAILS + button);
     CHECK(hasPages(DETAILS + "Button (2)", DETAILS + "Button (4)") == std::pair(true, false));
