@@ -76,15 +76,37 @@ void CheckAllIsReachable(RowCol start) {
     for (const auto& move : Conditions<TriggerConditionMoveUnit>()) CHECK(reached.contains(ToRowCol(move.ListTile[0])));
 }
 
-void CheckTheDoomedAppear() {
-    std::set<std::pair<std::string, PLAYER_COLOR>> cast;
+using Cast = std::set<std::pair<std::string, PLAYER_COLOR>>;
+
+Cast GetCast() {
+    Cast cast;
     for (const BaseUnit* unit : CurrentMap().Units()) cast.emplace(unit->Info().UnitType, unit->DataVariable().Color);
     for (const auto& spawn : Effects<TriggerEffectCreateUnit>()) cast.emplace(spawn.UnitType, spawn.Color);
+    return cast;
+}
 
+void CheckTheDoomedAppear(const Cast& cast) {
+    for (const auto& death : Conditions<TriggerConditionUnitDie>()) {
+        CHECK_MESSAGE(cast.contains({death.UnitType, death.ListColor->front()}), death.UnitType);
+    }
+}
+
+// Who speaks before a defeat is a plain soldier, somebody from elsewhere, or a hero whose fall the story waits for.
+void CheckLastWords(const Cast& cast) {
+    Cast awaited;
+    for (const auto& death : Conditions<TriggerConditionUnitDie>()) {
+        awaited.emplace(death.UnitType, death.ListColor->front());
+    }
     for (const TriggerInfo& trigger : CurrentSetting().ListTrigger) {
-        for (const TriggerCondition& condition : trigger.ListCondition) {
-            const auto* death = std::get_if<TriggerConditionUnitDie>(&condition);
-            if (death) CHECK_MESSAGE(cast.contains({death->UnitType, death->ListColor->front()}), death->UnitType);
+        const TriggerEffectDialog* word = nullptr;
+        for (const TriggerEffect& effect : trigger.ListEffect) {
+            if (std::holds_alternative<TriggerEffectGameLose>(effect)) {
+                REQUIRE(word);
+                const std::pair speaker{word->UnitType, word->Color};
+                const bool isHero = ConfigUnit::Instance().GetUnitConstantData(word->UnitType).IsHero;
+                CHECK_MESSAGE((!isHero || !cast.contains(speaker) || awaited.contains(speaker)), word->UnitType);
+            }
+            word = std::get_if<TriggerEffectDialog>(&effect);
         }
     }
 }
@@ -163,7 +185,9 @@ TEST_CASE("Every battle starts, has its texts and can be finished, and the hard 
                 REQUIRE(CurrentSetting().ListPlayerSetting.front().Color == PLAYER_COLOR::Blue);
                 REQUIRE(HelperMap::GetAnyHero(0));
                 CheckAllIsReachable(HelperMap::GetAnyHero(0)->GetRowCol());
-                CheckTheDoomedAppear();
+                const Cast cast = GetCast();
+                CheckTheDoomedAppear(cast);
+                CheckLastWords(cast);
                 CheckTasks(battle);
                 const int weight = WeighEnemies();
                 CHECK(weight > std::exchange(easier, weight));
