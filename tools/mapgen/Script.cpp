@@ -31,8 +31,7 @@ void Script::Read(Line& line) {
     const bool isEvery = line.Skip("every");
     if (isEvery || line.Skip("when")) {
         EndTrigger();
-        isEvery ? ReadEvery(line) : ReadWhen(line);
-        return ReadUntil(line);
+        return isEvery ? ReadEvery(line) : ReadWhen(line);
     }
     if (m_Setting.ListTrigger.empty()) line.RequireEnd();
     ReadEffect(line);
@@ -62,8 +61,10 @@ void Script::EndTrigger() {
 void Script::ReadWhen(Line& line) {
     TriggerInfo& trigger = Begin();
     ReadCondition(line);
+    if (line.IsOver()) return;
+
     const bool isEither = line.Skip("or");
-    if (!isEither && !line.Skip("and")) return;
+    if (!isEither && !line.Skip("and")) line.RequireEnd();
     if (isEither) trigger.ConditionType = TRIGGER_CONDITION_TYPE::Or;
     do ReadCondition(line);
     while (line.Skip(isEither ? "or" : "and"));
@@ -72,21 +73,15 @@ void Script::ReadWhen(Line& line) {
 void Script::ReadEvery(Line& line) {
     const int interval = line.Number();
     if (!line.Skip("from")) line.Fail("expected: every TURNS from TURN");
+    const int first = line.Number();
+    if (line.Skip("until")) {
+        ReadWhen(line);
+        Add(TriggerEffectTurnTrigger{.IsOn = false, .Name = std::to_string(m_Setting.ListTrigger.size() + 1)});
+    }
     TriggerInfo& trigger = Begin();
     trigger.Repeat = true;
     trigger.Interval = interval;
-    Add(TriggerConditionTurnStart{.Turn = line.Number(), .ListColor = Only(Blue)});
-}
-
-// What switches a trigger off stands before it, as the lines below go to the last one.
-void Script::ReadUntil(Line& line) {
-    if (!line.Skip("until")) return;
-    TriggerInfo ended = std::move(m_Setting.ListTrigger.back());
-    m_Setting.ListTrigger.pop_back();
-    ReadWhen(line);
-    ended.Name = std::to_string(m_Setting.ListTrigger.size() + 1);
-    Add(TriggerEffectTurnTrigger{.IsOn = false, .Name = ended.Name});
-    m_Setting.ListTrigger.push_back(std::move(ended));
+    Add(TriggerConditionTurnStart{.Turn = first, .ListColor = Only(Blue)});
 }
 
 void Script::ReadCondition(Line& line) {

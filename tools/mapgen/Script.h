@@ -27,7 +27,6 @@ public:
 private:
     void ReadWhen(Line& line);
     void ReadEvery(Line& line);
-    void ReadUntil(Line& line);
     void ReadCondition(Line& line);
     void ReadCapture(Line& line, bool isByBlue);
     void ReadEffect(Line& line);
