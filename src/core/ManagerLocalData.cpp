@@ -48,19 +48,29 @@ void MoveSecretsOutOfFile(const LocalSetting& setting) {
     if (hasMoved) Store(FILE_SETTING, PlayerLocalData{WithoutSecrets(setting)});
 }
 
-// A single changed bit can take a member's name, and the reader would pass over it as one of another version. But such
-// files only have more members than ours or fewer: never one more and one less.
+bool DifferInOneLetter(std::string_view name, std::string_view other) {
+    if (name.size() != other.size()) return false;
+    int count = 0;
+    for (std::size_t letter = 0; letter < name.size(); ++letter) count += name[letter] != other[letter];
+    return count == 1;
+}
+
+// A single changed bit can take a member's name, and the reader would pass over it as one of another version. Other
+// versions may have other members in place of ours, but no name so close to one that is missing.
 bool HasLostMember(std::string_view bytes, std::string_view writtenAnew) {
     using Class = RecordStream::Class;
-    const auto lacksOneOf = [](const Class& stored, const Class& other) {
-        return std::ranges::any_of(other.MemberNames, [&stored](std::string_view name) {
-            return std::ranges::count(stored.MemberNames, name) == 0;
-        });
+    const auto has = [](const Class& type, std::string_view name) {
+        return std::ranges::count(type.MemberNames, name) > 0;
     };
     const RecordStream stored(bytes), whole(writtenAnew);
     return std::ranges::any_of(whole.Classes, [&](const Class& ours) {
         const auto theirs = std::ranges::find(stored.Classes, ours.Name, &Class::Name);
-        return theirs != stored.Classes.end() && lacksOneOf(*theirs, ours) && lacksOneOf(ours, *theirs);
+        const auto isMisspelt = [&](std::string_view name) {
+            return !has(*theirs, name) && std::ranges::any_of(theirs->MemberNames, [&](std::string_view other) {
+                return !has(ours, other) && DifferInOneLetter(name, other);
+            });
+        };
+        return theirs != stored.Classes.end() && std::ranges::any_of(ours.MemberNames, isMisspelt);
     });
 }
 

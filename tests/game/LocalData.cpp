@@ -85,6 +85,16 @@ TEST_CASE_FIXTURE(NewDevice, "Records of older versions get what they lack") {
     CHECK(Data.HeroChallengeData().DicUpgrade.size() == 5);
 }
 
+TEST_CASE_FIXTURE(NewDevice, "Progress stays when another version has other members in place of some of ours") {
+    Data.CampaignData().DicCampaign.at(CAMPAIGN_LINE::Wild) = {.Unlock = true, .Battle = 3, .Story = 2};
+    Data.SaveCampaignData();
+    const std::string ofAnother = ReplaceAll(UserFolder::Read("/campaign.txt").value(), "Story", "Pages");
+    REQUIRE(UserFolder::Write("/campaign.txt", ofAnother));
+    Data.Init();
+    CHECK(Data.TakeDamagedFiles().empty());
+    CHECK(Data.CampaignData().DicCampaign.at(CAMPAIGN_LINE::Wild).Battle == 3);
+}
+
 TEST_CASE_FIXTURE(NewDevice, "A challenge level gives one upgrade, and experience beyond it is dropped") {
     Data.AddExpToHeroChallenge(12);
     Data.AddUpgradeToHeroChallenge(CHALLENGE_HERO_UPGRADE::SpellChange);
