@@ -15,10 +15,19 @@ auto IsEntryOf(GAME_EVENT event, int playerIndex) {
     };
 }
 
+void CloseQuestions(std::vector<GameEventSingleData>& running) {
+    for (GameEventSingleData& entry : running) {
+        if (entry.Stage != GameEventSingleData::ASKING) continue;
+        entry.Stage = 0;
+        entry.IsWorked = false;
+    }
+}
+
 }  // namespace
 
 void GameControlGameEvent::Initial(const std::optional<GameEventDataVariable>& data) {
     m_DataVariable = data.value_or(GameEventDataVariable{});
+    CloseQuestions(m_DataVariable.ListWork);
     m_DataVariable.DicFlag.resize(m_GameControl.Player.Count());
     m_DataVariable.ListTurnEventCoolDown.resize(m_GameControl.Player.Count());
     for (GameEventFlags& flags : m_DataVariable.DicFlag) {
@@ -26,6 +35,12 @@ void GameControlGameEvent::Initial(const std::optional<GameEventDataVariable>& d
             if (!flags.contains(flag)) flags[flag] = value;
         }
     }
+}
+
+GameEventDataVariable GameControlGameEvent::ToStore() const {
+    GameEventDataVariable data = m_DataVariable;
+    CloseQuestions(data.ListWork);
+    return data;
 }
 
 void GameControlGameEvent::OnTurn() {

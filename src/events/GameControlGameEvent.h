@@ -31,7 +31,7 @@ using GameEventNotes = OrderedMap<std::string, std::string>;
 
 // One running or finished event.
 struct GameEventSingleData {
-    // The `Stage` of an entry whose question has not been answered yet: a loaded game asks it again.
+    // The `Stage` of an entry whose question is open. Only older files have it: see `GameControlGameEvent::ToStore`.
     static constexpr int ASKING = 1;
 
     int EventId = 0;
@@ -65,6 +65,8 @@ public:
 
     void Initial(const std::optional<GameEventDataVariable>& data);
     const GameEventDataVariable& EventData() const { return m_DataVariable; }
+    // In a file, an open question is work that has yet to be done: whoever reads it does that, and so asks again.
+    GameEventDataVariable ToStore() const;
     void OnTurn();
 
     void SetFlag(int playerIndex, GAME_EVENT_FLAG flag, bool value);

@@ -151,16 +151,17 @@ void ManagerGameEvent::InitialUnitData() const {
 void ManagerGameEvent::OnInitial() const {
     GameControlGameEvent& state = CurrentGame().GameEvent;
     const int turn = CurrentGame().Turn();
-    const std::vector<GameEventSingleData> running = state.EventData().ListWork;
-    OnTriggerAllWork(CurrentGame().CurrentPlayerIndex(), turn);
+    const int current = CurrentGame().CurrentPlayerIndex();
+    OnTriggerAllWork(current, turn);
 
-    // Of any player: a chest may have opened only after its finder's turn was over.
+    // A chest may have opened only after its finder's turn was over. What has begun in this round and not done its work
+    // is such a question, and all else waits for its player's turn.
+    const std::vector<GameEventSingleData> running = state.EventData().ListWork;
     for (const GameEventSingleData& entry : running) {
         const BaseGameEvent* event = GetEvent(entry.GameEvent);
-        GameEventSingleData* open = state.GetWorkData(entry.EventId);
-        if (!event || !open || entry.Stage != GameEventSingleData::ASKING) continue;
-        open->Stage = 0;
-        event->OnTriggerWork(entry.TriggerPlayerIndex, turn - entry.StartTurn, entry);
+        if (!event || entry.TriggerPlayerIndex == current || entry.IsWorked || entry.StartTurn != turn) continue;
+        state.SetWorked(entry.EventId);
+        event->OnTriggerWork(entry.TriggerPlayerIndex, 0, entry);
     }
 }
 

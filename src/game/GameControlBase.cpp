@@ -105,7 +105,7 @@ GameControlDataVariable GameControlBase::GetDataVariable() const {
     data.DataNormal = m_GameData;
     data.DataAI = AI.AIData();
     data.DataPlayer = Player.DataPlayer();
-    data.DataEvent = GameEvent.EventData();
+    data.DataEvent = GameEvent.ToStore();
     data.DataGod = God.GodData();
     data.DataTeach = Teach.TeachData();
     data.DataStatistic = Statistic.StatisticData();

@@ -391,6 +391,29 @@ TEST_CASE("What a chest offers before its finder's turn is offered once") {
     }
 }
 
+TEST_CASE_FIXTURE(EventGame, "An open question is stored as work to be done, and is asked once after a load") {
+    Game.Place("Knight", {5, 5}, 1);
+    Fire(GAME_EVENT::LockChest);
+    REQUIRE(ForceEvent(GAME_EVENT::LockChest, 1));
+    GameDataVariable save = TestGame::Manager().GetDataVariable();
+    for (GameEventSingleData& entry : save.DataControl.DataEvent.ListWork) {
+        CHECK(entry.Stage == 0);
+        CHECK_FALSE(entry.IsWorked);
+    }
+    for (const bool isOlder : {false, true}) {
+        for (GameEventSingleData& entry : save.DataControl.DataEvent.ListWork) {
+            entry.Stage = isOlder;
+            entry.IsWorked = isOlder;
+        }
+        REQUIRE(SaveFile::Write("Asked", save));
+        Reader.Open.clear();
+        REQUIRE(Game.Load("Asked"));
+        State().OnTurn();
+        TestGame::Settle();
+        CHECK(Reader.Open.size() == 2);
+    }
+}
+
 TEST_CASE("Nobody pays for a unit that finds no room, and is told so") {
     const struct {
         GAME_EVENT Event;
