@@ -95,5 +95,9 @@ ConfigUnitChallenge::ConfigUnitChallenge()
     : m_ListWaveData(CreateTable(ComponentFunction::ReadTextForFile("UnitChallengeData.json"))) {}
 
 std::vector<NodeUnitWaveData> ConfigUnitChallenge::CreateTable(std::string_view json) {
-    return ReadWaves(json, ToUnitWave);
+    std::vector<NodeUnitWaveData> waves = ReadWaves(json, ToUnitWave);
+    // Items go to the latest troop.
+    if (!waves.empty() && waves.front().UnitNum < 1)
+        throw std::runtime_error("UnitChallengeDataJson: the first row brings no troop");
+    return waves;
 }

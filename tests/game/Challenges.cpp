@@ -84,6 +84,12 @@ TEST_CASE("A wave table passes over rows without an id, and names the row that i
     CHECK_FALSE(waves[0].ListMagic);
     CHECK_THROWS_WITH(ConfigHeroChallenge::CreateTable(R"([{"Id": "b", )" + cells + R"("Level_9"}])"),
                       R"(HeroChallengeDataJson "b": nothing is called "Level_9")");
+
+    const std::string troops =
+        R"([{"Id": "a", "ListMap": "Land_1", "UnitTypeNum": 1, "UnitList": "LEVEL_1", "UnitNum": )";
+    CHECK(ConfigUnitChallenge::CreateTable(troops + "1}]").size() == 1);
+    CHECK_THROWS_WITH(ConfigUnitChallenge::CreateTable(troops + "0}]"),
+                      "UnitChallengeDataJson: the first row brings no troop");
 }
 
 TEST_CASE_FIXTURE(NewChallenger, "Each stage sends three waves and pays one experience, and the last one wins") {
