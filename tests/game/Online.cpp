@@ -234,6 +234,25 @@ TEST_CASE("After a loss the game connects and logs in again by itself") {
     net.Close();
 }
 
+TEST_CASE("The first request after a service has come up late reaches it") {
+    const ScratchFolder folder;
+    TestService service;
+    service.Stop();
+    ManagerNet& net = ManagerNet::Instance();
+    ManagerUI& ui = ManagerUI::Instance();
+    const auto tipAfterRequest = [&] {
+        ui.StartTips("");
+        net.QueryMyMaps({});
+        REQUIRE(Eventually([&ui] { return !ui.LastTip().empty(); }));
+        return ui.LastTip();
+    };
+    net.MakeConnect();
+    CHECK(tipAfterRequest() == Word("UI_ERROR_1"));
+    service.Start();
+    CHECK(tipAfterRequest() == Word("UI_ERROR_3"));  // the service's own answer: nobody has logged in
+    net.Close();
+}
+
 TEST_CASE("The stored account logs in by itself, but not after a logout and not in place of a new account") {
     const ScratchFolder folder;
     TestService service;
@@ -388,11 +407,7 @@ TEST_CASE("An error without a text of its own is shown by its number, and so is 
         send(peer, response.data(), response.size(), MSG_NOSIGNAL);
     };
     ManagerUI& ui = ManagerUI::Instance();
-    REQUIRE(Eventually([&] {
-        ui.StartTips("");
-        net.QueryMyMaps({});  // before there is a connection, this has its tip at once
-        return ui.LastTip().empty();
-    }));
+    net.QueryMyMaps({});
     answer(QueryOwnMapsReq::ID, 99);
     CHECK(Eventually([&ui] { return ui.LastTip() == "network error [99]"; }));
     net.DownloadMap({.mapID = 1}, {});

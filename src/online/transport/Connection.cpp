@@ -37,7 +37,7 @@ void Connection::Connect() {
 
 bool Connection::Send(int msgId, std::optional<std::string> payload, PacketCallback callback) {
     const std::lock_guard lock(m_Mutex);
-    if (!m_IsConnected) return false;
+    if (!m_Socket) return false;
     m_SeqId = m_SeqId % std::numeric_limits<int>::max() + 1;
     if (callback) m_Sessions[m_SeqId] = std::move(callback);
     m_Socket->Send(RequestFrame{msgId, m_SeqId, std::move(payload)}.Write(Setting.VerifyPattern));

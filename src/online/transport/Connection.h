@@ -27,8 +27,9 @@ public:
     void Connect();
     bool IsConnected() const { return m_IsConnected; }
 
-    // From any thread. The callback runs once: with the response, or with SERVICE_ERROR::Offline if the connection is
-    // lost first. False, with nothing sent and nobody called, while there is no connection.
+    // From any thread. While the connection is being made, the request waits for it. The callback runs once: with the
+    // response, or with SERVICE_ERROR::Offline if the connection fails or is lost first. False, with nothing sent and
+    // nobody called, while there is none.
     bool Send(int msgId, std::optional<std::string> payload, PacketCallback callback = {});
 
     const ServiceSetting Setting;
