@@ -32,6 +32,7 @@ inline bool ForceEvent(GAME_EVENT id, int playerIndex) {
     if (info.TriggerType != GAME_EVENT_TRIGGER_TYPE::Loot && id != GAME_EVENT::LockChest) {
         if (!event->CanBeTriggerTurn(playerIndex, CurrentGame().Turn())) return false;
         event->OnTriggerTurn(playerIndex, CurrentGame().Turn());
+        GameControlAction::Refresh();  // as at every turn's start: weather changes how far all see
         return true;
     }
 

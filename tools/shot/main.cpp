@@ -178,6 +178,7 @@ void Shoot(const Request& request) {
         ChooseGameInTurn(request.Turn);
     else
         ChooseGame();
+    if (request.Scene == "GameEndScene") MyGameManager::Instance().LoadAndStartGame();  // whose figures it shows
 
     Application application(request.Options);
     if (!ManagerScene::Instance().LoadScene(request.Scene)) Refuse(request.Scene);
