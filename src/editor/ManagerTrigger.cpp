@@ -18,8 +18,11 @@ namespace {
 // that comes to rest by itself stays far below these numbers of firings and effects.
 constexpr int MAX_STEPS_OF_TRIGGER = 1'000;
 constexpr int MAX_STEPS_OF_RINGS = 5'000;
+// A firing whose texts have to be clicked away takes at least so many.
+constexpr int STEPS_OF_TEXTS = 250;
+constexpr int CELLS_PER_STEP = 100;
 // More than any story has at once, and few enough for one frame.
-constexpr int EFFECTS_PER_FRAME = 50;
+constexpr int STEPS_PER_FRAME = 50;
 
 std::vector<TriggerState>& States() { return CurrentGame().Trigger.TriggerData.ListState; }
 
@@ -44,6 +47,19 @@ void UpdateSelf(TriggerConditionCaptureCity& condition) {
     } else if (condition.Color) {
         condition.ListColor->push_back(*condition.Color);
     }
+}
+
+int CountSteps(const TriggerEffect& effect) {
+    const auto countCells = [](const auto& kind) {
+        if constexpr (requires { kind.ListTile; }) return std::ssize(kind.ListTile);
+        return std::ptrdiff_t{0};
+    };
+    return 1 + static_cast<int>(std::visit(countCells, effect)) / CELLS_PER_STEP;
+}
+
+bool HasText(const TriggerEffect& effect) {
+    return std::holds_alternative<TriggerEffectDialog>(effect) ||
+           std::holds_alternative<TriggerEffectIntroduction>(effect);
 }
 
 // A map's story is not to be missed.
@@ -116,7 +132,13 @@ void ManagerTrigger::StartEffects(const TriggerInfo& trigger) {
     std::vector<size_t> order(trigger.ListEffect.size());
     std::iota(order.begin(), order.end(), 0);
     if (trigger.RandomEffect) order = NormalFunction::GetRandomNumberFromList(order, trigger.RandomNumber);
-    const int steps = 1 + static_cast<int>(order.size());
+    int steps = 1;
+    bool hasText = false;
+    for (size_t index : order) {
+        steps += CountSteps(trigger.ListEffect[index]);
+        hasText |= HasText(trigger.ListEffect[index]);
+    }
+    if (hasText) steps = std::max(steps, STEPS_OF_TEXTS);
     int& earlier = m_StepsOfTrigger[&trigger];
     if (earlier > 0) m_StepsOfRings += steps;
     earlier += steps;
@@ -125,14 +147,16 @@ void ManagerTrigger::StartEffects(const TriggerInfo& trigger) {
     LeaveSkip();
     for (size_t index : order) {
         StartEffect(trigger.ListEffect[index]);
-        if (++m_EffectsStarted % EFFECTS_PER_FRAME == 0)
-            GameManagerAnimation::Instance().AddAnimation(LeaveSkip, 0, true);
+        m_StepsInFrame += CountSteps(trigger.ListEffect[index]);
+        if (m_StepsInFrame < STEPS_PER_FRAME) continue;
+        m_StepsInFrame = 0;
+        GameManagerAnimation::Instance().AddAnimation(LeaveSkip, 0, true);
     }
 }
 
 void ManagerTrigger::ForgetSteps() {
     m_StepsOfTrigger.clear();
-    m_StepsOfRings = m_EffectsStarted = 0;
+    m_StepsOfRings = m_StepsInFrame = 0;
 }
 
 void ManagerTrigger::InitialGame() {

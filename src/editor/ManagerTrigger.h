@@ -54,9 +54,9 @@ private:
 
     // The armed triggers, ascending.
     std::vector<int> m_ListExistTrigger;
-    // What the last event of the game has set off so far, directly or through other triggers. A step is a firing or an
-    // effect, and one of a ring if its trigger had fired before.
+    // What the last event of the game has set off so far, directly or through other triggers. A step is a firing, an
+    // effect or many cells of one, and one of a ring if its trigger had fired before.
     std::map<const TriggerInfo*, int> m_StepsOfTrigger;
     int m_StepsOfRings = 0;
-    int m_EffectsStarted = 0;
+    int m_StepsInFrame = 0;
 };

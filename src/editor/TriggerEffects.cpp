@@ -31,11 +31,14 @@ GameManagerAnimation& Queue() { return GameManagerAnimation::Instance(); }
 
 int PlayerIndexOf(PLAYER_COLOR color) { return CurrentGame().Player.GetPlayerIndexForColor(color); }
 
-// A map may have been made smaller after its triggers were written.
+// Each once. A map may have been made smaller after its triggers were written, and a stranger's may repeat a cell for
+// ever.
 std::vector<RowCol> CellsOnMap(const TriggerCells& listed) {
     std::vector<RowCol> cells;
-    for (const auto& cell : listed) {
-        if (CurrentMap().MapTable().Contains(ToRowCol(cell))) cells.push_back(ToRowCol(cell));
+    Grid<std::uint8_t> isTaken(CurrentMap().MapSize());
+    for (const auto& stored : listed) {
+        const RowCol cell = ToRowCol(stored);
+        if (isTaken.Contains(cell) && !std::exchange(isTaken[cell], true)) cells.push_back(cell);
     }
     return cells;
 }
@@ -162,6 +165,8 @@ void Start(const TriggerEffectChangeTile& effect) {
 void Start(const TriggerEffectChangeColor& effect) {
     if (effect.Color1 == effect.Color2) return;
 
+    std::vector<RowCol> area = CellsOnMap(effect.ListTile);
+    std::ranges::sort(area);
     std::vector<BaseUnit*> units = effect.NeedArea ? UnitsOn(effect.ListTile) : CurrentMap().AllUnit();
     std::erase_if(units, [&](const BaseUnit* unit) {
         return unit->DataVariable().Color != effect.Color1 ||
@@ -170,12 +175,13 @@ void Start(const TriggerEffectChangeColor& effect) {
     std::vector<BaseCity*> cities = CurrentMap().AllCity();
     std::erase_if(cities, [&](const BaseCity* city) {
         return !effect.NeedCity || city->DataVariable().Color != effect.Color1 ||
-               (effect.NeedArea && std::ranges::count(effect.ListTile, city->GetRowCol(), ToRowCol) == 0);
+               (effect.NeedArea && !std::ranges::binary_search(area, city->GetRowCol()));
     });
 
     const auto handOver = [&effect, units, cities] {
         for (BaseUnit* unit : units) {
-            if (CurrentMap().IsOnMap(*unit)) unit->ChangeColor(effect.Color2, false);
+            const bool isDone = unit->DataVariable().Color == effect.Color2;  // by an effect before this one
+            if (!isDone && CurrentMap().IsOnMap(*unit)) unit->ChangeColor(effect.Color2, false);
         }
         for (BaseCity* city : cities) {
             city->ChangeColor(effect.Color2);

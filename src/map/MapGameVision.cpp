@@ -18,6 +18,12 @@ namespace {
 
 constexpr float PAUSE_AFTER_REVEAL = 0.39f;  // in a computer player's turn, which would otherwise rush on
 
+// Beyond all that the game's own tables can add up to. A map's own may ask for more, and thousands of its objects may
+// have to look in one frame.
+constexpr int MAX_VISION = 25;
+
+int VisionOf(const BaseMapObject& object) { return std::min(object.Vision(), MAX_VISION); }
+
 int SightHeight(TILE_TYPE type) { return type == TILE_TYPE::Mountain ? 3 : type == TILE_TYPE::Hill ? 2 : 1; }
 
 bool LetsSightPass(TILE_TYPE type, int viewerHeight) {
@@ -65,7 +71,7 @@ void MapGameVision::SetTileExplore(RowCol cell) {
 // more than half through on average, so it fades out behind obstacles instead of casting hard shadows.
 std::vector<RowCol> MapGameVision::GetVisionForObject(const BaseMapObject& object) const {
     const RowCol origin = object.GetRowCol();
-    std::vector<RowCol> around = HelperMap::GetAroundTable(origin, object.Vision());
+    std::vector<RowCol> around = HelperMap::GetAroundTable(origin, VisionOf(object));
     if (object.IsFlyVision()) {
         around.push_back(origin);
         return around;
@@ -104,7 +110,7 @@ void MapGameVision::AddObjectToCheck(const BaseMapObject& object) {
 
 void MapGameVision::OnTerrainChanged(RowCol cell) {
     for (auto& [object, viewer] : m_Viewers) {
-        if (HelperMap::GetDistance(viewer.From.Cell, cell) > viewer.From.Vision) continue;
+        if (viewer.IsOutdated || HelperMap::GetDistance(viewer.From.Cell, cell) > viewer.From.Vision) continue;
         viewer.IsOutdated = true;
         AddObjectToCheck(*object);
     }
@@ -129,7 +135,7 @@ void MapGameVision::CheckAllObject(bool animation) {
 
 void MapGameVision::CheckVisionForThisObject(const BaseMapObject& object) {
     const auto known = m_Viewers.find(&object);
-    const Viewpoint now{object.Vision(), object.Team(), object.GetRowCol(), object.IsFlyVision(),
+    const Viewpoint now{VisionOf(object), object.Team(), object.GetRowCol(), object.IsFlyVision(),
                         object.IsShareVision()};
     if (now.Vision < 0 || !object.IsExist() || !m_Map.IsOnMap(object)) {
         if (known == m_Viewers.end()) return;
@@ -150,8 +156,10 @@ void MapGameVision::CountViewer(const Viewer& viewer, int change) {
     for (TeamSight& sight : m_Teams) {
         if (sight.Team != viewer.From.Team && !viewer.From.IsShareVision) continue;
         for (RowCol cell : viewer.Cells) {
-            sight.Viewers[cell] += change;
-            if ((sight.Viewers[cell] > 0) != sight.Seen[cell]) sight.Changed.push_back(cell);
+            int& viewers = sight.Viewers[cell];
+            const bool wasSeen = viewers > 0;
+            viewers += change;
+            if (wasSeen != (viewers > 0)) sight.Changed.push_back(cell);
         }
     }
 }

@@ -79,7 +79,7 @@ private:
         int Team;
         Grid<int> Viewers;
         Grid<std::uint8_t> Seen;      // as of the last check
-        std::vector<RowCol> Changed;  // cells that may differ from it
+        std::vector<RowCol> Changed;  // cells that may differ from it, some more than once
     };
 
     const TeamSight& SightOf(int team) const { return *std::ranges::find(m_Teams, team, &TeamSight::Team); }

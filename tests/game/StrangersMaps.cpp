@@ -2,6 +2,8 @@
 
 #include "ExpectedLog.h"
 #include "engine/records/RecordFile.h"
+#include "game/PlayScreen.h"
+#include "map/MapValidator.h"
 #include "playtest/TestGame.h"
 
 namespace {
@@ -50,6 +52,11 @@ const StrangersMap MAPS[]{
          map.DataMap[{5, 5}].Unit = UnitDataMapCreate{"Warrior", Blue};
          AddRing(map, 1, TriggerEffectChangeSpell{.IsAdd = true, .SpellAura = SPELL_AURA::Taunt, .Color = Blue});
      }},
+    {"one taken cell for ever", "never comes to rest",
+     [](auto& map) {
+         map.DataMap[{5, 5}].Unit = UnitDataMapCreate{"Warrior", Blue};
+         AddRing(map, 1, TriggerEffectCreateUnit{"Warrior", Red, -1, TriggerCells(90'000, {5, 5})});
+     }},
     {"a terrain that is none", "a change of terrain to City dropped",
      [](auto& map) {
          map.DataSetting.ListTrigger = {
@@ -85,6 +92,25 @@ TEST_CASE("What a stranger's map does to a game leaves it playable, and its save
     }
 }
 
+TEST_CASE("A ring of speeches ends after a few") {
+    struct Listener : PlayScreen {
+        Listener() { SetCurrent(this); }
+        ~Listener() override { SetCurrent(nullptr); }
+        void AddDialog(const TriggerEffectDialog&, std::function<void()> done) override {
+            ++Heard;
+            done();
+        }
+        int Heard = 0;
+    };
+    const ExpectedLog log{"never comes to rest"};
+    EditorDataVariable map = TestGame::Plain();
+    AddRing(map, 1, TriggerEffectDialog{.UnitType = "Warrior", .Color = Blue});
+    const Listener listener;
+    const TestGame game(map);
+    CHECK(listener.Heard > 1);
+    CHECK(listener.Heard < 10);
+}
+
 TEST_CASE("A stranger's map with more than a game can bear is refused") {
     const Change EXCESSES[]{
         [](auto& map) { AddRing(map, 6000, TriggerEffectGameLose{}); },
@@ -111,4 +137,13 @@ TEST_CASE("The endless name of a type is cut before each of its units bears it")
     map.DataSetting.UnitTable = ConfigUnit::Table{{"Warrior", warrior}};
     const TestGame game(map);
     CHECK(game.Place("Warrior", {5, 5}).DataVariable().Name.size() == 200);
+}
+
+TEST_CASE("Who is said to see a thousand cells far sees a part of the largest map") {
+    EditorDataVariable map = TestGame::Plain({MapValidator::MAX_SIDE, MapValidator::MAX_SIDE});
+    UnitDataConstant warrior = ConfigUnit::Instance().GetUnitConstantData("Warrior");
+    warrior.DicAttribute[GAME_ATTRIBUTE::Vision] = 1000;
+    map.DataSetting.UnitTable = ConfigUnit::Table{{"Warrior", warrior}};
+    const TestGame game(map);
+    CHECK(game.Map().Vision().GetVisionForObject(game.Place("Warrior", {75, 75})).size() < 2000);
 }
