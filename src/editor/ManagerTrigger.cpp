@@ -19,7 +19,7 @@ namespace {
 constexpr int MAX_STEPS_OF_TRIGGER = 1'000;
 constexpr int MAX_STEPS_OF_RINGS = 5'000;
 // A firing whose texts have to be clicked away takes at least so many.
-constexpr int STEPS_OF_TEXTS = 250;
+constexpr int STEPS_OF_TEXTS = 100;
 constexpr int CELLS_PER_STEP = 100;
 // More than any story has at once, and few enough for one frame.
 constexpr int STEPS_PER_FRAME = 50;

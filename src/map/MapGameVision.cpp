@@ -18,11 +18,11 @@ namespace {
 
 constexpr float PAUSE_AFTER_REVEAL = 0.39f;  // in a computer player's turn, which would otherwise rush on
 
-// Beyond all that the game's own tables can add up to. A map's own may ask for more, and thousands of its objects may
-// have to look in one frame.
-constexpr int MAX_VISION = 25;
-
-int VisionOf(const BaseMapObject& object) { return std::min(object.Vision(), MAX_VISION); }
+// A stranger's map may let thousands of its objects overlook all of it, which no frame and no memory could bear. Once
+// they see so many cells between them, as 45 towers on the largest map do, the next ones see no further than
+// FAR_VISION.
+constexpr std::ptrdiff_t MANY_CELLS = 1'000'000;
+constexpr int FAR_VISION = 15;
 
 int SightHeight(TILE_TYPE type) { return type == TILE_TYPE::Mountain ? 3 : type == TILE_TYPE::Hill ? 2 : 1; }
 
@@ -71,7 +71,8 @@ void MapGameVision::SetTileExplore(RowCol cell) {
 // more than half through on average, so it fades out behind obstacles instead of casting hard shadows.
 std::vector<RowCol> MapGameVision::GetVisionForObject(const BaseMapObject& object) const {
     const RowCol origin = object.GetRowCol();
-    std::vector<RowCol> around = HelperMap::GetAroundTable(origin, VisionOf(object));
+    const int range = m_CellsInSight < MANY_CELLS ? object.Vision() : std::min(object.Vision(), FAR_VISION);
+    std::vector<RowCol> around = HelperMap::GetAroundTable(origin, range);
     if (object.IsFlyVision()) {
         around.push_back(origin);
         return around;
@@ -135,7 +136,7 @@ void MapGameVision::CheckAllObject(bool animation) {
 
 void MapGameVision::CheckVisionForThisObject(const BaseMapObject& object) {
     const auto known = m_Viewers.find(&object);
-    const Viewpoint now{VisionOf(object), object.Team(), object.GetRowCol(), object.IsFlyVision(),
+    const Viewpoint now{object.Vision(), object.Team(), object.GetRowCol(), object.IsFlyVision(),
                         object.IsShareVision()};
     if (now.Vision < 0 || !object.IsExist() || !m_Map.IsOnMap(object)) {
         if (known == m_Viewers.end()) return;
@@ -153,6 +154,7 @@ void MapGameVision::CheckVisionForThisObject(const BaseMapObject& object) {
 }
 
 void MapGameVision::CountViewer(const Viewer& viewer, int change) {
+    m_CellsInSight += change * std::ssize(viewer.Cells);
     for (TeamSight& sight : m_Teams) {
         if (sight.Team != viewer.From.Team && !viewer.From.IsShareVision) continue;
         for (RowCol cell : viewer.Cells) {

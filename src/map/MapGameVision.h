@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cstddef>
 #include <cstdint>
 #include <unordered_map>
 #include <vector>
@@ -93,5 +94,6 @@ private:
     std::vector<TeamSight> m_Teams;
     Grid<std::uint8_t> m_Explored;
     std::unordered_map<const BaseMapObject*, Viewer> m_Viewers;
+    std::ptrdiff_t m_CellsInSight = 0;  // of all viewers together
     std::vector<const BaseMapObject*> m_ObjectsNeedToUpdate;
 };

@@ -108,7 +108,7 @@ TEST_CASE("A ring of speeches ends after a few") {
     const Listener listener;
     const TestGame game(map);
     CHECK(listener.Heard > 1);
-    CHECK(listener.Heard < 10);
+    CHECK(listener.Heard < 20);
 }
 
 TEST_CASE("A stranger's map with more than a game can bear is refused") {
@@ -139,11 +139,21 @@ TEST_CASE("The endless name of a type is cut before each of its units bears it")
     CHECK(game.Place("Warrior", {5, 5}).DataVariable().Name.size() == 200);
 }
 
-TEST_CASE("Who is said to see a thousand cells far sees a part of the largest map") {
-    EditorDataVariable map = TestGame::Plain({MapValidator::MAX_SIDE, MapValidator::MAX_SIDE});
-    UnitDataConstant warrior = ConfigUnit::Instance().GetUnitConstantData("Warrior");
-    warrior.DicAttribute[GAME_ATTRIBUTE::Vision] = 1000;
-    map.DataSetting.UnitTable = ConfigUnit::Table{{"Warrior", warrior}};
+TEST_CASE("A tower may overlook the largest map, but not any number of them") {
+    constexpr int SIDE = MapValidator::MAX_SIDE;
+    EditorDataVariable map = TestGame::Plain({SIDE, SIDE});
+    map.DataSetting.AdvanceSet.NoVision = false;
+    UnitDataConstant tower = ConfigUnit::Instance().GetUnitConstantData("Warrior");
+    tower.DicAttribute[GAME_ATTRIBUTE::Vision] = 1000;
+    tower.DicAttribute[GAME_ATTRIBUTE::BoolFlyVision] = 1;
+    map.DataSetting.UnitTable = ConfigUnit::Table{{"Warrior", tower}};
     const TestGame game(map);
-    CHECK(game.Map().Vision().GetVisionForObject(game.Place("Warrior", {75, 75})).size() < 2000);
+    const auto countSeenFrom = [&game](RowCol cell) {
+        const BaseUnit& unit = game.Place("Warrior", cell);
+        GameControlAction::Refresh();
+        return game.Map().Vision().GetVisionForObject(unit).size();
+    };
+    CHECK(countSeenFrom({75, 0}) == SIDE * SIDE);
+    for (int col = 1; col < 50; ++col) countSeenFrom({75, col});
+    CHECK(countSeenFrom({75, 75}) < 1000);
 }

@@ -17,7 +17,7 @@ public:
 
     using Connection::Connection;
 
-    // Without a connection, or one that is being made, the callback gets SERVICE_ERROR::Offline at once.
+    // While there is no connection and none is being made, the callback gets SERVICE_ERROR::Offline at once.
     template <class Req>
     void Ask(const Req& request, Callback<typename Req::Response> callback) {
         Ask(Req::ID, std::is_empty_v<Req> ? std::nullopt : std::optional(Protobuf::Encode(request)),
