@@ -27,7 +27,7 @@ struct LocalSetting {
     bool TileAdd = true;  // highlighted cells show what their terrain changes
     bool Advisor = true;
     bool InfoDamage = true;
-    bool AdOption = true;
+    bool AdOption = false;           // events have answers for nothing, and heroes' boards can be drawn anew
     bool Ipx = ConfigGame::IsIpx();  // panels keep away from the screen's edges
     bool NextTurn = true;            // ask before ending a turn
     GAME_LANGUAGE Language = GAME_LANGUAGE::English;
@@ -36,9 +36,11 @@ struct LocalSetting {
     std::optional<std::string> Password;  // this and the token live in `SecureStore`; only older files have them here
     std::optional<std::string> DeviceToken;
     std::optional<std::string> ChangeSelfCode;
+    bool PassShop = true;  // the shop asks no more than the table's prices
 
     RECORD("LocalData.LocalSetting", IsFirst, SoundMain, Muisc, Sound, Thread, Animation, TileAdd, Advisor, InfoDamage,
-           AdOption, Ipx, NextTurn, Language, EditorMapVersion, Account, Password, DeviceToken, ChangeSelfCode)
+           AdOption, Ipx, NextTurn, Language, EditorMapVersion, Account, Password, DeviceToken, ChangeSelfCode,
+           PassShop)
 };
 
 struct PlayerLocalData {

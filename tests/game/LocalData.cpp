@@ -40,6 +40,13 @@ TEST_CASE_FIXTURE(NewDevice, "Settings outlast a restart, and the password is in
     CHECK(Word("NO SUCH KEY") == "NO\u00A0SUCH\u00A0KEY");
 }
 
+TEST_CASE_FIXTURE(NewDevice, "Events offer nothing for nothing, unless a player of old is used to it") {
+    CHECK_FALSE(Data.GetLocalSetting().AdOption);
+    REQUIRE(UserFolder::Write("/localdata.txt", WriteRecords(PlayerLocalData{{.EditorMapVersion = 1300}})));
+    Data.Init();
+    CHECK(Data.GetLocalSetting().AdOption);
+}
+
 TEST_CASE_FIXTURE(NewDevice, "Progress that cannot be read is set aside, not written over") {
     const ExpectedLog log{"is refused", "cannot be read"};
     Data.SaveCampaignData();

@@ -99,7 +99,7 @@ TEST_CASE_FIXTURE(PlayersFolder, "Settings and progress of long ago are still th
     data.Init();
     const LocalSetting setting = data.GetLocalSetting();
     CHECK((setting.Language == GAME_LANGUAGE::French && setting.Muisc == 0.25f && !setting.NextTurn));
-    CHECK(setting.Account == "ada");
+    CHECK((setting.Account == "ada" && setting.PassShop));
     CHECK(data.GetGameSetting().ListPlayer[1].Race == "Dwarf");
     CHECK(data.AchievementData().DicAchievement.at(ACHIEVEMENT::UnitKill).Value == 345);
     CHECK(data.CampaignData().DicCampaign.at(CAMPAIGN_LINE::Human).ListDifficulty[0] == 1);

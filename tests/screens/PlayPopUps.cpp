@@ -140,11 +140,16 @@ TEST_CASE_FIXTURE(Table, "A double tap buys an open hammer choice, and a type's 
 TEST_CASE_FIXTURE(Table, "What the shop sells a hero can wear, and the rest can be sold") {
     BaseUnit& hero = Place("King", {3, 3});
     const std::string weapon = CurrentGame().Shop.ShopData().ArrayItem[0];
-    Own(GAME_RESOURCE::Gold, ConfigItem::Instance().GetItemPrice(weapon));
-    UI.StartPopUp(POPUP_NAME::GameShop);
-    Tap("GameShop/Canvas/NodeItemInfo/Buttons/Button");
-    CHECK(Stock().Gold == 0);
-    Press(KEY_ESCAPE);
+    const int price = ConfigItem::Instance().GetItemPrice(weapon);
+    Own(GAME_RESOURCE::Gold, 8 * price - 1);
+    for (const bool isCheap : {false, true}) {
+        ManagerLocalData::Instance().SetLocalSetting({.PassShop = isCheap});
+        UI.StartPopUp(POPUP_NAME::GameShop);
+        Tap("GameShop/Canvas/NodeItemInfo/Buttons/Button");
+        CHECK(Stock().Gold == (isCheap ? 7 : 8) * price - 1);
+        Press(KEY_ESCAPE);
+    }
+    Own(GAME_RESOURCE::Gold, 0);
 
     Person().AddItem("Sword5");
     OpenFor(hero, 'q');

@@ -87,7 +87,8 @@ KeyCode Key(const std::string& value) {
 
 struct Request {
     EngineOptions Options{.BackEnd = BACK_END::Offscreen};
-    LocalSetting Setting{.IsFirst = false};
+    // Of an earlier version, so that the official maps are installed.
+    LocalSetting Setting{.IsFirst = false, .EditorMapVersion = ConfigGame::VERSION_NUMBER - 1};
     std::string Scene = "MainScene";
     std::string Battle;
     std::string Out = "shot.png";

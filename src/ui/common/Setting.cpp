@@ -23,7 +23,7 @@ constexpr std::pair<int, bool LocalSetting::*> SWITCHES[] = {
     {5, &LocalSetting::TileAdd},   {THREAD_ROW, &LocalSetting::Thread},
     {7, &LocalSetting::Advisor},   {8, &LocalSetting::InfoDamage},
     {9, &LocalSetting::Ipx},       {10, &LocalSetting::NextTurn},
-    {11, &LocalSetting::AdOption},
+    {11, &LocalSetting::AdOption}, {12, &LocalSetting::PassShop},
 };
 
 // Each in its own language, whichever is in use.

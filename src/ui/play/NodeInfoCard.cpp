@@ -71,9 +71,9 @@ void NodeInfoCard::SetUpgradeKnowledge(const std::string& knowledge, int price) 
     Describe(HelperWord::GetInfoUpgradeKnowledge(knowledge), price);
 }
 
-void NodeInfoCard::SetItem(const std::string& item) {
+void NodeInfoCard::SetItem(const std::string& item, std::optional<int> price) {
     m_Card.SetItem(item);
-    Describe(HelperWord::GetInfoItem(item), ConfigItem::Instance().GetItemPrice(item));
+    Describe(HelperWord::GetInfoItem(item), price.value_or(ConfigItem::Instance().GetItemPrice(item)));
 }
 
 void NodeInfoCard::SetMagic(SPELL_MAGIC magic, int level) {

@@ -43,7 +43,8 @@ public:
 
     void SetBuilding(const std::string& buildingType, int price, int level);
     void SetUpgradeKnowledge(const std::string& knowledge, int price);
-    void SetItem(const std::string& item);
+    // Without a price it is that of the table.
+    void SetItem(const std::string& item, std::optional<int> price = {});
     void SetMagic(SPELL_MAGIC magic, int level);
     void SetClean();
 

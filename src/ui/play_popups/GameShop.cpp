@@ -1,5 +1,6 @@
 #include "core/ConfigWord.h"
 #include "core/CreatorPopUp.h"
+#include "core/ManagerLocalData.h"
 #include "game/MyGameManager.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/ConfigItem.h"
@@ -9,6 +10,8 @@
 #include "ui/play_popups/Purchase.h"
 
 namespace {
+
+constexpr int DEAR_FACTOR = 8;
 
 // Sells the six items on offer to the person whose turn it is.
 class GameShop : public BaseUIPopUp {
@@ -35,7 +38,7 @@ public:
             m_ListItem[slot]->Show({.Item = ItemIn(slot), .IsSelected = slot == m_Index});
 
         if (ItemIn(m_Index).empty()) return m_Info.SetClean();
-        m_Info.SetItem(ItemIn(m_Index));
+        m_Info.SetItem(ItemIn(m_Index), Price());
         m_Info.SetAffordable(CanPay(Buyer().PlayerIndex(), GAME_RESOURCE::Gold, Price()));
         m_Info.SetButtonNumber(1);
     }
@@ -43,7 +46,10 @@ public:
 private:
     static BasePlayerObject& Buyer() { return CurrentGame().Player.GetHumanPlayerObject(); }
     static const std::string& ItemIn(int slot) { return CurrentGame().Shop.ShopData().ArrayItem[slot]; }
-    int Price() const { return ConfigItem::Instance().GetItemPrice(ItemIn(m_Index)); }
+    int Price() const {
+        const bool isCheap = ManagerLocalData::Instance().GetLocalSetting().PassShop;
+        return ConfigItem::Instance().GetItemPrice(ItemIn(m_Index)) * (isCheap ? 1 : DEAR_FACTOR);
+    }
 
     void OnPurchase() {
         if (!CheckPrice(Buyer().PlayerIndex(), GAME_RESOURCE::Gold, Price())) return;
