@@ -67,6 +67,9 @@ std::string HelperWord::GetNameResource(GAME_RESOURCE resource) { return Text("C
 std::string HelperWord::GetNameDamageType(DAMAGE_TYPE type) { return Text("COMMON_DAMAGE_TYPE_{0}", type); }
 std::string HelperWord::GetNameUnitKind(UNIT_KIND kind) { return Text("COMMON_UNIT_KIND_{0}", kind); }
 std::string HelperWord::GetInfoUnitKind(UNIT_KIND kind) { return Text("COMMON_UNIT_KIND_{0}_INFO", kind); }
+std::string HelperWord::GetInfoBattleState(BATTLE_STATE state) {
+    return state == BATTLE_STATE::Nothing ? "" : Text("UNIT_BASIC_STATE_{0}", state);
+}
 std::string HelperWord::GetNameAttackType(UNIT_ATTACK_TYPE type) { return Text("COMMON_ATTACK_TYPE_{0}", type); }
 std::string HelperWord::GetNameDifficulty(GAME_DIFFICULTY difficulty) {
     return Text("COMMON_DIFFICULTY_{0}", difficulty);

@@ -11,6 +11,7 @@
 
 enum class ACHIEVEMENT : int;
 enum class ACHIEVEMENT_TYPE : int;
+enum class BATTLE_STATE : int;
 enum class BUFF_TYPE : int;
 enum class CAMPAIGN_LINE : int;
 enum class CHALLENGE_HERO_UPGRADE : int;
@@ -60,6 +61,8 @@ struct HelperWord {
     static std::string GetNameDamageType(DAMAGE_TYPE type);
     static std::string GetNameUnitKind(UNIT_KIND kind);
     static std::string GetInfoUnitKind(UNIT_KIND kind);
+    // What the badge beside its health says; empty without one.
+    static std::string GetInfoBattleState(BATTLE_STATE state);
     static std::string GetNameAttackType(UNIT_ATTACK_TYPE type);
     static std::string GetNameDifficulty(GAME_DIFFICULTY difficulty);
     static std::string GetNameGod(GOD_TYPE god);

@@ -16,6 +16,7 @@
 #include "objects/BaseMapObject.h"
 #include "spells/SpellTypes.h"
 #include "ui/common/Excerpt.h"
+#include "ui/play/PlayPictures.h"
 
 namespace {
 
@@ -27,17 +28,6 @@ constexpr float PLATE_MIDDLE = 4;
 constexpr float LOW_HEALTH = 0.5f;
 constexpr float PLAIN_COST = 1;  // of a move, which goes without saying
 constexpr int NAME_WIDTH = 40;   // of any name that the editor has room for
-
-const char* IconOf(BATTLE_STATE state) {
-    switch (state) {
-        case BATTLE_STATE::Battle: return "icon_zdzts";
-        case BATTLE_STATE::Search: return "icon_xunluos";
-        case BATTLE_STATE::Defend: return "icon_zhushous";
-        case BATTLE_STATE::Wander: return "icon_youdangs";
-        case BATTLE_STATE::Alert: return "icon_bjq_chufa";
-        default: return nullptr;
-    }
-}
 
 // How many intervals the item lies from the middle of its row.
 float FromMiddle(size_t index, size_t count) { return static_cast<float>(index) - static_cast<float>(count - 1) / 2; }
@@ -92,9 +82,9 @@ void StateBar::SetListBuff(const std::vector<BUFF_EFFECT>& effects) {
 }
 
 void StateBar::SetBattleState(BATTLE_STATE state) {
-    const char* icon = IconOf(state);
+    const Sprite* icon = GetBattleStateIcon(state);
     Child("ImageBattle").SetActive(icon != nullptr);
-    if (icon) Get<Image>("ImageBattle").SetSprite("Game/Game", icon);
+    Get<Image>("ImageBattle").SetSprite(icon);
 }
 
 // ---- NameNode ----

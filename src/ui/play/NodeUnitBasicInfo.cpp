@@ -6,6 +6,7 @@
 #include "objects/BaseUnit.h"
 #include "objects/ConfigUnit.h"
 #include "ui/play/NodeUnitInfo.h"
+#include "ui/play/PlayPictures.h"
 
 namespace {
 
@@ -50,6 +51,11 @@ void ShowTraitChips(Node& parent, const Unit& unit, const Info& info, bool canCa
 void NodeUnitBasicInfo::SetUnit(const BaseUnit& unit) {
     SetText("Image_Text/Text", HelperWord::GetInfoUnit(unit.Info().UnitType));
     ShowTraitChips(GetNode(), unit, unit.Info(), unit.CheckSpell(SPELL_ACTIVE::Capture));
+
+    const BATTLE_STATE state = unit.BattleState();
+    Child("Badge").SetActive(state != BATTLE_STATE::Nothing);
+    Get<Image>("Badge/Icon").SetSprite(GetBattleStateIcon(state));
+    SetText("Badge/Text", HelperWord::GetInfoBattleState(state));
 }
 
 void NodeUnitBasicInfo::ShowType(Node& chips, const UnitDataConstant& row) {

@@ -5,7 +5,7 @@
 class BaseUnit;
 struct UnitDataConstant;
 
-// A unit's description, and a chip for its kind, its range, its damage and each rule that sets it apart.
+// A unit's description, and a chip for its kind, its range, its damage, each rule that sets it apart and its badge.
 class NodeUnitBasicInfo : public BaseViewObject {
 public:
     explicit NodeUnitBasicInfo(Node& node) : BaseViewObject(node) {}

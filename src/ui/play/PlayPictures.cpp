@@ -80,6 +80,17 @@ const Sprite* GetResourceIcon(GAME_RESOURCE resource) {
     return Find("UI/Game", ICONS[static_cast<int>(resource)]);
 }
 
+const Sprite* GetBattleStateIcon(BATTLE_STATE state) {
+    switch (state) {
+        case BATTLE_STATE::Battle: return Find("Game/Game", "icon_zdzts");
+        case BATTLE_STATE::Search: return Find("Game/Game", "icon_xunluos");
+        case BATTLE_STATE::Defend: return Find("Game/Game", "icon_zhushous");
+        case BATTLE_STATE::Wander: return Find("Game/Game", "icon_youdangs");
+        case BATTLE_STATE::Alert: return Find("Game/Game", "icon_bjq_chufa");
+        default: return nullptr;
+    }
+}
+
 const Sprite* GetGodMagicIcon(SPELL_MAGIC magic) {
     return Find(ConfigUpgradeGod::GetImagePath(), ConfigUpgradeGod::GetImageName(magic));
 }

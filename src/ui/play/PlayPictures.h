@@ -6,6 +6,7 @@ struct HammerSelect;
 struct ItemConfig;
 struct Sprite;
 struct UpgradeUnitHeroPoint;
+enum class BATTLE_STATE : int;
 enum class GAME_RESOURCE : int;
 enum class PLAYER_COLOR : int;
 enum class SPELL_ACTIVE : int;
@@ -26,6 +27,8 @@ const Sprite* GetUnitCard(const std::string& unitType);
 // A small hexagon.
 const Sprite* GetColorMark(PLAYER_COLOR color);
 const Sprite* GetResourceIcon(GAME_RESOURCE resource);
+// The badge beside a health bar; null without one.
+const Sprite* GetBattleStateIcon(BATTLE_STATE state);
 const Sprite* GetGodMagicIcon(SPELL_MAGIC magic);
 const Sprite* GetItemPicture(const std::string& item);
 // Of this very row, which need not be in any table.
