@@ -33,6 +33,7 @@ enum class TRIGGER_EFFECT : int;
 enum class UNIT_ATTACK_TYPE : int;
 enum class UNIT_KIND : int;
 enum class UPGRADE_UNIT_SPE : int;
+enum class WIN_CONDITION : int;
 struct HammerSelect;
 struct UpgradeUnitHeroPoint;
 
@@ -44,6 +45,7 @@ struct HelperWord {
     // How the names of lettered pictures end: "en", "cn", "tw" or "fr".
     static std::string_view GetLettering();
     static std::string GetRandomGameTip();
+    static std::string GetNameWinCondition(WIN_CONDITION condition);
 
     // ---- Attributes and other terms ----
 

@@ -29,6 +29,7 @@
 namespace {
 
 constexpr float BANNER_FADE = 0.5f;
+constexpr float GOAL_HOLD = 3;
 
 struct RecruitButton {
     CREATOR_MODE Mode;
@@ -231,14 +232,24 @@ void SideButton::OnNextUnit() {
 void SideButton::OnNextCastle() { SelectNext(GetCastles(), m_IndexCastle, CALL::Weak); }
 
 void SideButton::OnTurnStartAnimation() {
-    SetText("Image (1)/Text", Word("UI_WORD_PLAYSCENE_TURN", CurrentGame().Turn()));
+    const std::string turn = Word("UI_WORD_PLAYSCENE_TURN", CurrentGame().Turn());
+    const WIN_CONDITION condition = CurrentSetting().WinCondition;
+    // Without triggers, nothing else on the screen says how the game is won.
+    if (CurrentGame().Turn() == 1 && condition != WIN_CONDITION::None)
+        return ShowLargeBanner(turn, HelperWord::GetNameWinCondition(condition), GOAL_HOLD);
+    SetText("Image (1)/Text", turn);
     ShowBanner(Child("Image (1)"), 0.5f, 1);
 }
 
 void SideButton::StartHeroWaveAnimation(int big, int small) {
-    SetText("NodeHeroWave/Text", Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_BIG", big + 1));
-    SetText("NodeHeroWave/Text (1)",
-            small < 3 ? Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_SMALL_1") + (small == 1 ? " I" : " II")
-                      : Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_SMALL_2"));
-    ShowBanner(Child("NodeHeroWave"), 0.8f, 1.5f);
+    ShowLargeBanner(Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_BIG", big + 1),
+                    small < 3 ? Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_SMALL_1") + (small == 1 ? " I" : " II")
+                              : Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_SMALL_2"),
+                    1.5f);
+}
+
+void SideButton::ShowLargeBanner(const std::string& title, const std::string& text, float hold) {
+    SetText("NodeHeroWave/Text", title);
+    SetText("NodeHeroWave/Text (1)", text);
+    ShowBanner(Child("NodeHeroWave"), 0.8f, hold);
 }

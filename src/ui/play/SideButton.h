@@ -25,6 +25,7 @@ private:
     void UpdateButtons();
     void OnNextUnit();
     void OnNextCastle();
+    void ShowLargeBanner(const std::string& title, const std::string& text, float hold);
 
     UIScenePlay& m_UI;
     NodeTurnPlayer& m_TurnPlayer;
