@@ -69,6 +69,7 @@ std::string HelperWord::GetInfoAttribute(GAME_ATTRIBUTE attribute) {
 
 std::string HelperWord::GetNameResource(GAME_RESOURCE resource) { return Text("COMMON_RESOURCE_{0}", resource); }
 std::string HelperWord::GetNameDamageType(DAMAGE_TYPE type) { return Text("COMMON_DAMAGE_TYPE_{0}", type); }
+std::string HelperWord::GetNameColor(PLAYER_COLOR color) { return Text("COMMON_COLOR_{0}", color); }
 std::string HelperWord::GetNameUnitKind(UNIT_KIND kind) { return Text("COMMON_UNIT_KIND_{0}", kind); }
 std::string HelperWord::GetInfoUnitKind(UNIT_KIND kind) { return Text("COMMON_UNIT_KIND_{0}_INFO", kind); }
 std::string HelperWord::GetInfoBattleState(BATTLE_STATE state) {

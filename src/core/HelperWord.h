@@ -25,6 +25,7 @@ enum class GAME_EVENT : int;
 enum class GAME_MAP_TYPE : int;
 enum class GAME_RESOURCE : int;
 enum class GOD_TYPE : int;
+enum class PLAYER_COLOR : int;
 enum class STATISTIC_TYPE : int;
 enum class TEACH_ACTION : int;
 enum class TILE_TYPE : int;
@@ -61,6 +62,7 @@ struct HelperWord {
 
     static std::string GetNameResource(GAME_RESOURCE resource);
     static std::string GetNameDamageType(DAMAGE_TYPE type);
+    static std::string GetNameColor(PLAYER_COLOR color);
     static std::string GetNameUnitKind(UNIT_KIND kind);
     static std::string GetInfoUnitKind(UNIT_KIND kind);
     // What the badge beside its health says; empty without one.

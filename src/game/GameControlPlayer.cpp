@@ -96,6 +96,14 @@ int GameControlPlayer::GetHumanPlayerIndex() const {
     return beaten.value_or(0);
 }
 
+std::optional<PLAYER_COLOR> GameControlPlayer::GetNextPerson() const {
+    for (int ahead = 1; ahead < Count(); ++ahead) {
+        const int index = (m_GameControl.CurrentPlayerIndex() + ahead) % Count();
+        if (!IsAIPlayer(index) && CheckPlayerStatus(index)) return GetColorForPlayerIndex(index);
+    }
+    return {};
+}
+
 int GameControlPlayer::GetPlayerAttribute(int playerIndex, GAME_ATTRIBUTE attribute) const {
     return GetPlayerObject(playerIndex).GetAttribute(attribute);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "game/GameEnums.h"
@@ -51,6 +52,9 @@ public:
     int GetHumanPlayerIndex() const;
     BasePlayerObject& GetHumanPlayerObject() const { return GetPlayerObject(GetHumanPlayerIndex()); }
     const PlayerObjectDataVariable& GetHumanPlayerData() const { return GetPlayerData(GetHumanPlayerIndex()); }
+
+    // The colour of the other person who plays next, whatever computer players come before; empty without one.
+    std::optional<PLAYER_COLOR> GetNextPerson() const;
 
     int GetPlayerAttribute(int playerIndex, GAME_ATTRIBUTE attribute) const;
     void AddPlayerAttribute(int playerIndex, GAME_ATTRIBUTE attribute, int value);

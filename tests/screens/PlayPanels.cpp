@@ -317,6 +317,21 @@ TEST_CASE("While the next turn waits for the queue, the buttons neither end it n
     CHECK_FALSE(play.Shows("UnitRecruit"));
 }
 
+TEST_CASE("The next person's turn stays covered until the screen has changed hands") {
+    Play play;
+    CHECK_FALSE(play.Shows("NextPerson"));
+    for (const char* person : {"Red's turn", "Blue's turn"}) {
+        play.Tap("ButtonNextTurn");
+        while (!play.Shows("NextPerson")) play.Wait();
+        CHECK(play.TextOf("NextPerson/Canvas/Title/Text") == person);
+        play.Press(KEY_ESCAPE);
+        CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
+        play.Tap("NextPerson/Canvas/Button");
+        CHECK_FALSE(play.Shows("NextPerson"));
+        while (!CurrentGame().CanHumanAct()) play.Wait();
+    }
+}
+
 TEST_CASE("A computer's turn takes the buttons and keys away, and its banner skips it") {
     EditorDataVariable map = Field();
     map.DataSetting.ListPlayerSetting[1].IsAI = true;

@@ -125,7 +125,11 @@ void OnNextTurn() {
     if (!CurrentGame().CanHumanAct() || CurrentGame().RecallPick()) return;
     const auto endTurn = [] { CurrentGame().EndHumanTurn(); };
     if (!ManagerLocalData::Instance().GetLocalSetting().NextTurn) return endTurn();
-    ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word("UI_WORD_CONFIRM_NEXTTURN"), endTurn);
+    const std::optional<PLAYER_COLOR> next = CurrentGame().Player.GetNextPerson();
+    ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(
+        next ? Word("UI_WORD_CONFIRM_NEXTTURN_PERSON", HelperWord::GetNameColor(*next))
+             : Word("UI_WORD_CONFIRM_NEXTTURN"),
+        endTurn);
 }
 
 // Between the end of a turn and the start of the next, the buttons are still there.

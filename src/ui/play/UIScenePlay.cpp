@@ -9,6 +9,7 @@
 #include "ui/play/ActionBar.h"
 #include "ui/play/Dialog.h"
 #include "ui/play/GoalLists.h"
+#include "ui/play/NextPerson.h"
 #include "ui/play/ObjectCreator.h"
 #include "ui/play/ObjectFace.h"
 #include "ui/play/SideButton.h"
@@ -42,7 +43,8 @@ UIScenePlay::UIScenePlay()
       m_Quest(CreateView<QuestPage>(GetNode())),
       m_CampaignTask(CreateView<CampaignTask>(GetNode())),
       m_DialogLeft(CreateView<Dialog>("DialogLeft", GetNode())),
-      m_DialogRight(CreateView<Dialog>("DialogRight", GetNode())) {
+      m_DialogRight(CreateView<Dialog>("DialogRight", GetNode())),
+      m_NextPerson(CreateView<NextPerson>(GetNode())) {
     InitConstantPopUp(POPUP_CONSTANT);
     PlayScreen::SetCurrent(this);
 }
@@ -77,6 +79,8 @@ void UIScenePlay::OnTurnStartAI() {
     ManagerInput::Instance().SetKeyBoardActive(GetNode(), false);
     SideButton.UpdateView();
 }
+
+void UIScenePlay::OnNextPerson(PLAYER_COLOR color) { m_NextPerson.Open(color); }
 
 void UIScenePlay::StartHeroWaveAnimation(int big, int small) { SideButton.StartHeroWaveAnimation(big, small); }
 void UIScenePlay::OpenChallengePick(GameControlModeChallenge& challenge) { BaseChallengePick::Open(challenge); }
@@ -162,7 +166,9 @@ void UIScenePlay::OpenGameEvent(const std::string& image, const GameEventDisplay
 void UIScenePlay::UpdateQuestPage() { m_Quest.UpdateView(); }
 void UIScenePlay::UpdateCampaignTask() { m_CampaignTask.UpdateView(); }
 
-void UIScenePlay::OnEsc() { ManagerUI::Instance().StartPopUp(POPUP_NAME::InGameSet); }
+void UIScenePlay::OnEsc() {
+    if (!m_NextPerson.IsActive()) ManagerUI::Instance().StartPopUp(POPUP_NAME::InGameSet);
+}
 
 void UIScenePlay::OnPopUpStarted() {
     if (ObjectCreator.OpenMode()) CloseCreator();
