@@ -76,7 +76,9 @@ public:
         Entry(Settings).OnClick = [] { ManagerUI::Instance().StartPopUp(POPUP_NAME::Setting); };
         Entry(Load).OnClick = [] { ManagerUI::Instance().StartPopUp<GameSave>().SetIsSave(false); };
         Entry(Save).OnClick = OnSave;
-        Entry(StartOver).OnClick = [] { Ask("UI_WORD_CONFIRM_RESTART_GAME", Restart); };
+        Entry(StartOver).OnClick = [] {
+            Ask(IsChallenge() ? "UI_WORD_CHALLENGESCENE_CONFIRM_RESTART" : "UI_WORD_CONFIRM_RESTART_GAME", Restart);
+        };
         Entry(GiveUp).OnClick = [] { Ask("UI_WORD_CONFIRM_GAME_RETIRE", Retire); };
         Entry(MainMenu).OnClick = OnBackToMain;
         Entry(Quit).OnClick = OnQuit;
