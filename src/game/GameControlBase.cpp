@@ -166,12 +166,7 @@ void GameControlBase::GoNextTurn(bool isStartGame) {
             m_WasTurnRefused = true;
             return;
         }
-        if (!isStartGame) {
-            EndTurn();
-            const int index = CurrentPlayerIndex();
-            if (!IsAITurn() && Player.CheckPlayerStatus(index) && Player.GetNextPerson())
-                PlayScreen::Current().OnNextPerson(Player.GetColorForPlayerIndex(index));
-        }
+        if (!isStartGame) EndTurn();
         if (!IsAITurn() && queue.InSkip()) EndSkip();
         TurnCheck(GAME_TURN_CHECK::Start);
         if (Player.CheckPlayerStatus(CurrentPlayerIndex())) break;

@@ -50,8 +50,6 @@ public:
     virtual void OnTurnEnd() {}
     virtual void OnTurnStartHuman(bool /*banner*/) {}
     virtual void OnTurnStartAI() {}
-    // The screen belongs to another person from here on, and the last one may still be looking.
-    virtual void OnNextPerson(PLAYER_COLOR /*color*/) {}
     // The banner of a challenge's wave: the big one from 0, the small one from 1.
     virtual void StartHeroWaveAnimation(int /*big*/, int /*small*/) {}
     // Shows the offer that the challenge has open, and tells it the answer.

@@ -1,5 +1,6 @@
 #include "core/ConfigWord.h"
 #include "core/HelperWord.h"
+#include "core/ManagerLocalData.h"
 #include "core/ManagerUI.h"
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/ScrollView.h"
@@ -317,18 +318,15 @@ TEST_CASE("While the next turn waits for the queue, the buttons neither end it n
     CHECK_FALSE(play.Shows("UnitRecruit"));
 }
 
-TEST_CASE("The next person's turn stays covered until the screen has changed hands") {
-    Play play;
-    CHECK_FALSE(play.Shows("NextPerson"));
-    for (const char* person : {"Red's turn", "Blue's turn"}) {
+TEST_CASE("The question before a turn ends names the person who comes next, if one does") {
+    for (const bool isAlone : {false, true}) {
+        EditorDataVariable map = Field();
+        map.DataSetting.ListPlayerSetting[1].IsAI = isAlone;
+        Play play(std::move(map));
+        ManagerLocalData::Instance().SetLocalSetting({.IsFirst = false});
         play.Tap("ButtonNextTurn");
-        while (!play.Shows("NextPerson")) play.Wait();
-        CHECK(play.TextOf("NextPerson/Canvas/Title/Text") == person);
-        play.Press(KEY_ESCAPE);
-        CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
-        play.Tap("NextPerson/Canvas/Button");
-        CHECK_FALSE(play.Shows("NextPerson"));
-        while (!CurrentGame().CanHumanAct()) play.Wait();
+        CHECK(play.TextOf("SmallConfirm/Canvas/Text (1)") ==
+              (isAlone ? "End your turn?" : "End your turn? Red is next at the screen."));
     }
 }
 

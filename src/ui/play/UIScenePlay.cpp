@@ -9,7 +9,6 @@
 #include "ui/play/ActionBar.h"
 #include "ui/play/Dialog.h"
 #include "ui/play/GoalLists.h"
-#include "ui/play/NextPerson.h"
 #include "ui/play/ObjectCreator.h"
 #include "ui/play/ObjectFace.h"
 #include "ui/play/SideButton.h"
@@ -43,8 +42,7 @@ UIScenePlay::UIScenePlay()
       m_Quest(CreateView<QuestPage>(GetNode())),
       m_CampaignTask(CreateView<CampaignTask>(GetNode())),
       m_DialogLeft(CreateView<Dialog>("DialogLeft", GetNode())),
-      m_DialogRight(CreateView<Dialog>("DialogRight", GetNode())),
-      m_NextPerson(CreateView<NextPerson>(GetNode())) {
+      m_DialogRight(CreateView<Dialog>("DialogRight", GetNode())) {
     InitConstantPopUp(POPUP_CONSTANT);
     PlayScreen::SetCurrent(this);
 }
@@ -79,8 +77,6 @@ void UIScenePlay::OnTurnStartAI() {
     ManagerInput::Instance().SetKeyBoardActive(GetNode(), false);
     SideButton.UpdateView();
 }
-
-void UIScenePlay::OnNextPerson(PLAYER_COLOR color) { m_NextPerson.Open(color); }
 
 void UIScenePlay::StartHeroWaveAnimation(int big, int small) { SideButton.StartHeroWaveAnimation(big, small); }
 void UIScenePlay::OpenChallengePick(GameControlModeChallenge& challenge) { BaseChallengePick::Open(challenge); }
@@ -166,9 +162,7 @@ void UIScenePlay::OpenGameEvent(const std::string& image, const GameEventDisplay
 void UIScenePlay::UpdateQuestPage() { m_Quest.UpdateView(); }
 void UIScenePlay::UpdateCampaignTask() { m_CampaignTask.UpdateView(); }
 
-void UIScenePlay::OnEsc() {
-    if (!m_NextPerson.IsActive()) ManagerUI::Instance().StartPopUp(POPUP_NAME::InGameSet);
-}
+void UIScenePlay::OnEsc() { ManagerUI::Instance().StartPopUp(POPUP_NAME::InGameSet); }
 
 void UIScenePlay::OnPopUpStarted() {
     if (ObjectCreator.OpenMode()) CloseCreator();

@@ -6,7 +6,6 @@
 class ActionBar;
 class CampaignTask;
 class Dialog;
-class NextPerson;
 class ObjectCreator;
 class ObjectFace;
 class QuestPage;
@@ -24,7 +23,6 @@ public:
     void OnTurnEnd() override;
     void OnTurnStartHuman(bool banner) override;
     void OnTurnStartAI() override;
-    void OnNextPerson(PLAYER_COLOR color) override;
     void StartHeroWaveAnimation(int big, int small) override;
     void OpenChallengePick(GameControlModeChallenge& challenge) override;
 
@@ -73,7 +71,6 @@ private:
     CampaignTask& m_CampaignTask;
     Dialog& m_DialogLeft;
     Dialog& m_DialogRight;
-    NextPerson& m_NextPerson;
 };
 
 // For the popups of a running game; there must be one on the screen.
