@@ -35,7 +35,7 @@ void Audio::Open() {
 
 void Audio::Close() {
     if (!std::exchange(m_IsOpen, false)) return;
-    Mix_FreeMusic(std::exchange(m_Music, nullptr));
+    FreeMusic();
     for (const auto& [path, clip] : std::exchange(m_Clips, {})) Mix_FreeChunk(clip);
     Mix_CloseAudio();
     Mix_Quit();
@@ -49,10 +49,11 @@ void Audio::SetVolumes(float sound, float music) {
 
 float Audio::PlayMusic(const std::string& path) {
     if (!m_IsOpen) return 0;
-    Mix_FreeMusic(std::exchange(m_Music, nullptr));
-    m_Music = LoadClip(path, Mix_LoadMUS);
-    if (!m_Music || Mix_PlayMusic(m_Music, 0) != 0) return 0;
-    return std::max(0.f, static_cast<float>(Mix_MusicDuration(m_Music)));
+    FreeMusic();
+    Mix_Music* music = LoadClip(path, Mix_LoadMUS);
+    m_Music = music;
+    if (!music || Mix_PlayMusic(music, 0) != 0) return 0;
+    return std::max(0.f, static_cast<float>(Mix_MusicDuration(music)));
 }
 
 bool Audio::IsMusicPlaying() const { return m_IsOpen && Mix_PlayingMusic(); }
@@ -68,6 +69,8 @@ void Audio::PlayLoop(const std::string& path) {
 void Audio::StopLoop() {
     if (m_IsOpen) Mix_HaltChannel(LOOP_CHANNEL);
 }
+
+void Audio::FreeMusic() { Mix_FreeMusic(static_cast<Mix_Music*>(std::exchange(m_Music, nullptr))); }
 
 Mix_Chunk* Audio::GetClip(const std::string& path) {
     if (!m_IsOpen) return nullptr;

@@ -6,7 +6,6 @@
 #include "engine/base/BaseSingleton.h"
 
 struct Mix_Chunk;
-struct _Mix_Music;
 
 // Plays packaged clips, given by their path without ".ogg". While it is closed, and for a missing clip, it is silent.
 class Audio : public BaseSingleton<Audio> {
@@ -27,9 +26,11 @@ public:
     void StopLoop();
 
 private:
+    void FreeMusic();
     Mix_Chunk* GetClip(const std::string& path);
 
     bool m_IsOpen = false;
-    _Mix_Music* m_Music = nullptr;
+    // A Mix_Music. That is an alias, and SDL_mixer has renamed the type behind it, so it cannot be declared here.
+    void* m_Music = nullptr;
     std::map<std::string, Mix_Chunk*> m_Clips;
 };

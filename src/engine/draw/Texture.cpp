@@ -163,7 +163,7 @@ void Texture::DropUpload() {
 }
 
 void Texture::DropBitmap() {
-    m_Bitmap.reset();
+    std::exchange(m_Bitmap, {});  // after a reset(), GCC 14 warns that the bitmap is read unset
     CountBytes();
 }
 

@@ -1,5 +1,6 @@
 #include "figures/Rig.h"
 
+#include <optional>
 #include <sstream>
 
 namespace {
@@ -64,8 +65,8 @@ Rig Rig::FromPuppet(const Puppet& puppet, Point origin, bool hasPlayerColours, c
     Rig rig(2, hasPlayerColours);
     rig.m_Data.Opacity = static_cast<float>(puppet.Opacity());
     const Point at{-origin.X, -origin.Y};
-    std::vector<int> beneath;
-    if (ground) beneath.push_back(rig.AddPiece(rig.AddBone(-1, at), at, ground));
+    std::optional<int> beneath;
+    if (ground) beneath = rig.AddPiece(rig.AddBone(-1, at), at, ground);
     const Actor actor = rig.AddActor(puppet, -1, at, 1, NOBODY);
 
     for (const auto& [name, motion] : puppet.Motions()) {
@@ -73,7 +74,7 @@ Rig Rig::FromPuppet(const Puppet& puppet, Point origin, bool hasPlayerColours, c
         actor.Perform(animation, motion, 0, motion.Seconds);
         for (size_t i = 0; i < motion.Keys.size(); ++i) {
             std::vector<int> pieces = actor.PiecesFor(motion.Keys[i]);
-            pieces.insert(pieces.begin(), beneath.begin(), beneath.end());
+            if (beneath) pieces.insert(pieces.begin(), *beneath);
             if (i > 0 && pieces == animation.Showings.back().Pieces) continue;
             const double halfWay = i == 0 ? 0 : (motion.Keys[i - 1].Time + motion.Keys[i].Time) / 2;
             animation.Showings.push_back({static_cast<float>(halfWay * motion.Seconds), pieces});
