@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cassert>
 #include <cmath>
+#include <stdexcept>
+
+#include "engine/base/Format.h"
 
 namespace {
 
@@ -94,7 +97,9 @@ int ConfigDamage::GetSpellDamageNumber(DAMAGE_NUMBER_SPELL_KIND spellKind, SPELL
 int ConfigDamage::GetSpellDamageNumber(DAMAGE_NUMBER_SPELL_KIND spellKind, SPELL_NUMBER_FACTOR_CHANGE spellChance,
                                        DAMAGE_NUMBER_FACTOR_CHANCE chance, DAMAGE_NUMBER_FACTOR_KIND kind, int level,
                                        SPELL_ACTIVE spell) {
-    return GetSpellDamageNumber(spellKind, spellChance, chance, kind, level, GetBalanceCoolDowns().at(spell));
+    const int* coolDown = GetBalanceCoolDowns().Find(spell);
+    if (!coolDown) throw std::logic_error(Format("GetBalanceCoolDowns lacks the spell {0}", EnumName(spell)));
+    return GetSpellDamageNumber(spellKind, spellChance, chance, kind, level, *coolDown);
 }
 
 const OrderedMap<SPELL_ACTIVE, int>& ConfigDamage::GetBalanceCoolDowns() {

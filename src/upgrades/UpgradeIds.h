@@ -121,5 +121,7 @@ ENUM_IN("Upgrade.UnitSpe", UPGRADE_UNIT_SPE,
     Wolf_AncientWolf_Single, Wolf_AncientWolf_Team, Panda_PandaKongfu_Up, Panda_PandaKongfu_Damage,
     Panda_PandaKongfu_Heal, Panda_AncientPanda_Move, Panda_AncientPanda_Turn, Bear_AncientBear_Up,
     Elephant_CopyBuff_Range, Elephant_CopyBuff_CoolDown, Elephant_CopyBuff_All, Elephant_CopyBuff_Steal,
-    Elephant_CopyBuff_Ambush, Elephant_AncientElephant_Up);
+    Elephant_CopyBuff_Ambush, Elephant_AncientElephant_Up
+    // New ones of all races go here: saves store the numbers.
+    );
 // clang-format on

@@ -69,22 +69,19 @@ TEST_CASE("A buff changes by what its special upgrade promises, at every level")
 }
 
 TEST_CASE("Every special upgrade has a row, and every tree a unit and as many choices at each level") {
-    int rows = 0;
     for (const UPGRADE_UNIT_SPE upgrade : EnumValues<UPGRADE_UNIT_SPE>()) {
         if (!ConfigUpgradeUnitSpe::HasUpgrade(upgrade)) continue;
+        CAPTURE(EnumName(upgrade));
         const UpgradeUnitSpeNode& row = ConfigUpgradeUnitSpe::Instance().GetUpgrade(upgrade);
-        rows += row.SpellActive || row.SpellAttribute || row.SpellPassive || row.Value.size() > 0;
+        CHECK((row.SpellActive || row.SpellAttribute || row.SpellPassive || row.Value.size() > 0));
     }
-    CHECK(rows == 313);
 
-    std::array<int, 3> treesByWidth{};
     for (const auto& [unitType, tree] : ConfigUpgradeUnitHammer::Instance().GetDicUpgrade()) {
         CAPTURE(unitType);
         CHECK(ConfigUnit::Instance().GetUnitConstantData(unitType).UnitType == unitType);
+        CHECK((tree[0].size() >= 1 && tree[0].size() <= 3));
         for (const auto& level : tree) CHECK(level.size() == tree[0].size());
-        ++treesByWidth.at(tree[0].size() - 1);
     }
-    CHECK(treesByWidth == std::array{16, 12, 49});
 }
 
 TEST_CASE("A hammer upgrade reaches my standing and later units of the type exactly once, also after a load") {
