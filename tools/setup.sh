@@ -1,7 +1,7 @@
 # Shared by ./play and ./check: installs what is missing and builds. Meant to be sourced from the project's folder.
 
 DEBIAN_PACKAGES=(
-    g++ cmake ninja-build ccache mold pkg-config clang-format
+    g++ cmake ninja-build ccache mold pkg-config clang-format-19
     libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libgl1 libegl1 libgles2 libgl1-mesa-dri
     nlohmann-json3-dev libsecret-1-dev doctest-dev libbenchmark-dev
     libcairo2-dev libpng-dev libjpeg-dev libfreetype-dev python3 python3-fonttools fonts-noto-cjk opencc

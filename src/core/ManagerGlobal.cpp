@@ -9,8 +9,7 @@ void ManagerGlobal::AddUpdate(const std::string& name, std::function<void(float)
 }
 
 void ManagerGlobal::AddFixedUpdate(const std::string& name, std::function<void()> action, OwnerHandle owner) {
-    m_FixedUpdates.Add(
-        name, [action = std::move(action)](float) { action(); }, std::move(owner));
+    m_FixedUpdates.Add(name, [action = std::move(action)](float) { action(); }, std::move(owner));
 }
 
 void ManagerGlobal::Callbacks::Add(const std::string& name, std::function<void(float)> action, OwnerHandle owner) {

@@ -13,7 +13,7 @@
 
 // Converts the rows that have a key, in their order.
 template <Record Json, class Convert>
-auto BuildTable(std::string_view text, std::string Json::*keyColumn, Convert convert) {
+auto BuildTable(std::string_view text, std::string Json::* keyColumn, Convert convert) {
     OrderedMap<std::string, std::invoke_result_t<Convert, const Json&>> table;
     for (const Json& json : ReadJsonRows<Json>(text)) {
         const std::string& key = json.*keyColumn;

@@ -12,7 +12,7 @@ constexpr std::array MAP_TYPE{Pangaea, Land,         Hill,   Lake,  Island,  Con
                               River,   CenterIsland, XRiver, HLand, BigRiver};
 
 struct Switch {
-    bool AdvanceSet::*Field;
+    bool AdvanceSet::* Field;
     bool IsInverted;
 };
 constexpr std::array<Switch, AdvancedChoice::SWITCH_COUNT> SWITCHES{{

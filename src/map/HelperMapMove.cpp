@@ -152,7 +152,7 @@ std::span<const ReachNode> FloodReach(const BaseUnit& unit, AttackRange range, f
     return std::span(nodes).subspan(1);
 }
 
-std::vector<RowCol> CellsWith(bool ReachNode::*mark, std::span<const ReachNode> nodes) {
+std::vector<RowCol> CellsWith(bool ReachNode::* mark, std::span<const ReachNode> nodes) {
     std::vector<RowCol> cells;
     cells.reserve(nodes.size());
     for (const ReachNode& node : nodes) {

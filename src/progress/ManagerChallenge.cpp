@@ -37,7 +37,7 @@ std::vector<T> DrawOffer(std::vector<T> pool, const std::vector<T>& owned = {}) 
 }
 
 template <class Pool>
-const Pool* FindNextPool(const BaseConfigChallenge& waves, int big, std::optional<Pool> ChallengeWave::*cell) {
+const Pool* FindNextPool(const BaseConfigChallenge& waves, int big, std::optional<Pool> ChallengeWave::* cell) {
     for (; big < waves.GetWaveNumber(); ++big) {
         if (const std::optional<Pool>& pool = waves.GetWaveData(big).*cell) return &*pool;
     }

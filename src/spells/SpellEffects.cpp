@@ -11,7 +11,7 @@ SpellAnimationSkeleton Effect(const std::string& kind, const std::string& prefix
 }
 
 template <class Field, class Value>
-SpellAnimationSkeleton With(SpellAnimationSkeleton effect, Field SpellAnimationSkeleton::*field, Value value) {
+SpellAnimationSkeleton With(SpellAnimationSkeleton effect, Field SpellAnimationSkeleton::* field, Value value) {
     effect.*field = std::move(value);
     return effect;
 }

@@ -174,9 +174,7 @@ TEST_CASE("A map file with impossible cells is refused, and one with unknown pic
     const std::function<void(MapDataMapCreate&)> damages[] = {
         [](MapDataMapCreate& cell) { cell.Tile.TileType = TILE_TYPE::City; },
         [](MapDataMapCreate& cell) { cell.Tile.TileType = static_cast<TILE_TYPE>(-3); },
-        [](MapDataMapCreate& cell) {
-            cell.BelongTile = {12, 0};
-        },
+        [](MapDataMapCreate& cell) { cell.BelongTile = {12, 0}; },
         [](MapDataMapCreate& cell) { cell.BelongTile = {1}; },
         [](MapDataMapCreate& cell) { cell.City = {.CityType = "Atlantis"}; },
     };

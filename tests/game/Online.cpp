@@ -208,7 +208,9 @@ TEST_CASE("After a loss the game connects and logs in again by itself") {
     const ScratchFolder folder;
     TestService service;
     ManagerNet& net = ManagerNet::Instance();
-    { const Client registered("ada_lovelace"); }
+    {
+        const Client registered("ada_lovelace");
+    }
     net.MakeConnect();
     const auto endsIn = [&net](const std::string& outcome) {
         ManagerUI::Instance().StartTips("");
@@ -301,7 +303,9 @@ TEST_CASE("The stored account logs in by itself, but not after a logout and not 
 TEST_CASE("A password that a file still holds logs in, and without a keyring it stays there") {
     const ScratchFolder folder;
     const TestService service;
-    { const Client registered("ada_lovelace"); }
+    {
+        const Client registered("ada_lovelace");
+    }
     const LocalSetting setting{
         .EditorMapVersion = ConfigGame::VERSION_NUMBER, .Account = "ada_lovelace", .Password = TEST_PASSWORD};
     REQUIRE(UserFolder::Write("/localdata.txt", WriteRecords(PlayerLocalData{setting})));

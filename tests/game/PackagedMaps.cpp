@@ -24,7 +24,7 @@ namespace {
 
 // The conditions or effects of one kind, from all triggers of the running game.
 template <class Kind, class List>
-std::vector<Kind> AllOf(List TriggerInfo::*list) {
+std::vector<Kind> AllOf(List TriggerInfo::* list) {
     std::vector<Kind> found;
     for (const TriggerInfo& trigger : CurrentSetting().ListTrigger) {
         for (const auto& part : trigger.*list) {

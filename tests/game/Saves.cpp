@@ -49,9 +49,7 @@ TEST_CASE("An invented save is refused with a tip, and no game is left half buil
         [](auto& save) { save.DataControl.DataPlayer.pop_back(); },
         [](auto& save) { save.DataControl.DataPlayer.back().Status = false; },
         [](auto& save) { save.DataControl.DataPlayer[0].Status = save.DataControl.DataPlayer[1].Status = false; },
-        [](auto& save) {
-            save.DataControl.DataEvent.ListWork = {{1, GAME_EVENT::Thief, 1, 9}};
-        },
+        [](auto& save) { save.DataControl.DataEvent.ListWork = {{1, GAME_EVENT::Thief, 1, 9}}; },
         [](auto& save) { save.DataSetting.ListPlayerSetting[0].Race = "Elf"; },
         [](auto& save) { save.DataSetting.AdvanceSet.RateHammer = NAN; },
         [](auto& save) { save.DataSetting.CampaignLine = CAMPAIGN_LINE::Final, save.DataSetting.CampaignIndex = 4; },

@@ -44,9 +44,7 @@ const StrangersMap MAPS[]{
     {"items for ever", "never comes to rest",
      [](auto& map) { AddRing(map, 2000, TriggerEffectAddItem{.Color = Blue, .Item = "Sword1"}); }},
     {"units for ever", "never comes to rest",
-     [](auto& map) {
-         AddRing(map, 1, TriggerEffectCreateUnit{"Warrior", Red, -1, AllCells(map)});
-     }},
+     [](auto& map) { AddRing(map, 1, TriggerEffectCreateUnit{"Warrior", Red, -1, AllCells(map)}); }},
     {"spells for ever", "never comes to rest",
      [](auto& map) {
          map.DataMap[{5, 5}].Unit = UnitDataMapCreate{"Warrior", Blue};
@@ -114,12 +112,8 @@ TEST_CASE("A ring of speeches ends after a few") {
 TEST_CASE("A stranger's map with more than a game can bear is refused") {
     const Change EXCESSES[]{
         [](auto& map) { AddRing(map, 6000, TriggerEffectGameLose{}); },
-        [](auto& map) {
-            Fill(map, {.Tile = {TILE_TYPE::Land}, .Unit = UnitDataMapCreate{"Warrior", Red}});
-        },
-        [](auto& map) {
-            Fill(map, {.Tile = {TILE_TYPE::Land}, .City = CityDataMapCreate{"Town", Red}});
-        },
+        [](auto& map) { Fill(map, {.Tile = {TILE_TYPE::Land}, .Unit = UnitDataMapCreate{"Warrior", Red}}); },
+        [](auto& map) { Fill(map, {.Tile = {TILE_TYPE::Land}, .City = CityDataMapCreate{"Town", Red}}); },
     };
     for (const Change& spoil : EXCESSES) {
         const ExpectedLog log{"is refused"};

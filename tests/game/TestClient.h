@@ -42,16 +42,14 @@ struct Client : NetworkModel {
     }
 
     int Register(const std::string& account, const std::string& password = TEST_PASSWORD) {
-        return get<0>(Awaited<int, RegisterAccountResp>([&](auto done) {
-            SendRegisterAccount({{}, account, password}, done);
-        }));
+        return get<0>(
+            Awaited<int, RegisterAccountResp>([&](auto done) { SendRegisterAccount({{}, account, password}, done); }));
     }
 
     int Login(const std::string& account, const std::string& password = TEST_PASSWORD,
               const std::string& device = "home") {
-        return get<0>(Awaited<int, LoginAccountResp>([&](auto done) {
-            SendLogin({{}, "", account, "", device, password}, done);
-        }));
+        return get<0>(Awaited<int, LoginAccountResp>(
+            [&](auto done) { SendLogin({{}, "", account, "", device, password}, done); }));
     }
 
     template <class Req>
@@ -62,9 +60,8 @@ struct Client : NetworkModel {
     auto Get(const auto& request) { return get<1>(Try(request)); }
 
     void Upload(int64_t id, const std::string& bytes, const std::string& text = "Map") {
-        REQUIRE_FALSE(get<0>(Awaited<std::optional<int>>([&](auto done) {
-            UploadMap({{}, id, text, text}, "a &c", bytes, done);
-        })));
+        REQUIRE_FALSE(get<0>(
+            Awaited<std::optional<int>>([&](auto done) { UploadMap({{}, id, text, text}, "a &c", bytes, done); })));
     }
 
     std::optional<std::string> Download(int64_t id) {

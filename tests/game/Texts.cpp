@@ -213,8 +213,7 @@ std::string FindUnwrittenKeys(const char* folder, std::string_view separators) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
         if (!entry.is_regular_file()) continue;
         std::string source = ReadFile(entry.path().string()).value();
-        std::ranges::replace_if(
-            source, [separators](char c) { return separators.find(c) != separators.npos; }, '"');
+        std::ranges::replace_if(source, [separators](char c) { return separators.find(c) != separators.npos; }, '"');
         for (const std::string_view word : Split(source, '"'))
             if (IsTextKey(word) && !ConfigWord::Instance().CheckWord(word))
                 report += Format("{0} names {1}\n", entry.path().string(), word);

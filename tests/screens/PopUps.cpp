@@ -191,8 +191,7 @@ TEST_CASE_FIXTURE(Desk, "A press goes on to those listeners only that took its s
 }
 
 TEST_CASE_FIXTURE(Desk, "Shortcuts rest while the player types, and while anyone keeps them off") {
-    Listeners.AddKeyBoardListener(
-        'z', [&] { Calls += 'z'; }, false, Root);
+    Listeners.AddKeyBoardListener('z', [&] { Calls += 'z'; }, false, Root);
     Click(Root.Child("Canvas/Field"));
     Press('z');
     Click({600, 300});
@@ -230,9 +229,7 @@ TEST_CASE("With fingers no key is read, and the end of a touch is where the fing
 
 TEST_CASE_FIXTURE(Desk, "Frame callbacks keep their place, and one that is removed on the way is not called") {
     ManagerGlobal& global = ManagerGlobal::Instance();
-    for (const char name : {'a', 'b', 'c'})
-        global.AddUpdate(
-            {name}, [this, name](float) { Calls += name; }, Root);
+    for (const char name : {'a', 'b', 'c'}) global.AddUpdate({name}, [this, name](float) { Calls += name; }, Root);
     global.AddUpdate(
         "a",
         [&](float) {

@@ -169,9 +169,8 @@ TEST_CASE("Each kind of effect is filled in on its screen and kept by the map fi
         author.Switch("EFFECT_MOVECAMERA");
         author.Enter(FORM + "Words", "站住");
     });
-    CheckScreen(author, 2, TriggerEffectMoveCamera{"", Default, {{5, 6}}}, [&] {
-        author.PickCells("ButtonAdd", {SOUTH, NORTH});
-    });
+    CheckScreen(author, 2, TriggerEffectMoveCamera{"", Default, {{5, 6}}},
+                [&] { author.PickCells("ButtonAdd", {SOUTH, NORTH}); });
     for (const int kind : {3, 4}) {
         author.ChooseKind(kind);
         CHECK_FALSE(author.Find("Side").IsActive());

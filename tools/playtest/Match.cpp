@@ -37,7 +37,7 @@ struct Spread {
     double Worst = 0;
 };
 
-Spread SpreadOf(std::vector<TurnTime> times, double TurnTime::*clock) {
+Spread SpreadOf(std::vector<TurnTime> times, double TurnTime::* clock) {
     if (times.empty()) return {};
     std::ranges::sort(times, {}, clock);
     double sum = 0;

@@ -56,7 +56,7 @@ void SurveyMap(const GameSetting& setting, int seed, Findings& findings) {
         hasAltar |= cells[cell].City->CityType == "Altar";
         if (cells[cell].City->Color != PLAYER_COLOR::Default) starts.push_back(LookAround(cells, cell));
     }
-    const auto evenness = [&starts](int Surroundings::*amount) {
+    const auto evenness = [&starts](int Surroundings::* amount) {
         const auto [least, most] = std::ranges::minmax(starts, {}, amount);
         return most.*amount == 0 ? 100 : 100 * least.*amount / most.*amount;
     };

@@ -8,7 +8,7 @@
 namespace {
 
 template <class Key>
-const EnumInfo::Member* Search(const std::vector<EnumInfo::Member>& sorted, Key key, Key EnumInfo::Member::*field) {
+const EnumInfo::Member* Search(const std::vector<EnumInfo::Member>& sorted, Key key, Key EnumInfo::Member::* field) {
     const auto found = std::ranges::lower_bound(sorted, key, {}, field);
     return found != sorted.end() && (*found).*field == key ? &*found : nullptr;
 }

@@ -42,9 +42,7 @@ private:
 };
 
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires(E value) {
-    DescribeEnum(value);
-};
+concept NamedEnum = std::is_enum_v<E> && requires(E value) { DescribeEnum(value); };
 
 // False for a number that no member has, as a file may hold it.
 template <NamedEnum E>

@@ -46,7 +46,8 @@ public:
         if (object) m_Life = static_cast<const Owner*>(object)->Life();
     }
     template <class Derived>
-    requires std::is_convertible_v<Derived*, T*> Handle(const Handle<Derived>& other) : Handle(other.Get()) {}
+        requires std::is_convertible_v<Derived*, T*>
+    Handle(const Handle<Derived>& other) : Handle(other.Get()) {}
 
     T* Get() const { return m_Life.expired() ? nullptr : m_Object; }
     explicit operator bool() const { return Get() != nullptr; }

@@ -36,9 +36,7 @@
     decltype(auto) WithMembers(const auto& recordVisitor) const { return recordVisitor(__VA_ARGS__); }
 
 template <class T>
-concept Record = requires {
-    T::RECORD_MEMBERS;
-};
+concept Record = requires { T::RECORD_MEMBERS; };
 
 template <Record T>
 bool operator==(const T& left, const T& right) {

@@ -8,9 +8,7 @@
 #include "online/messages/Messages.h"
 
 template <class T>
-concept PbMessage = requires(T message) {
-    message.WithFields([](const auto&...) {});
-};
+concept PbMessage = requires(T message) { message.WithFields([](const auto&...) {}); };
 
 // Messages as Protocol Buffers. A field that holds its default is not written, and an unknown one is skipped.
 class Protobuf {

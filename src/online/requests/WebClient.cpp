@@ -87,8 +87,7 @@ void WebClient::Start(const std::string& url, std::optional<std::string> upload,
         m_Transfers.erase(transfer);
         onCompleted(result);
     };
-    Scheduler::Instance().While(
-        this, [transfer] { return !transfer->IsDone(); }, finish);
+    Scheduler::Instance().While(this, [transfer] { return !transfer->IsDone(); }, finish);
 }
 
 void WebClient::UploadData(const std::string& url, std::string bytes, std::function<void(bool)> onCompleted) {

@@ -71,7 +71,7 @@ const Head& GetLeadingHead(const BaseUnit& dragon) {
     return head == HEADS.end() ? HEADS.back() : *head;
 }
 
-std::vector<std::string> DescribeHeads(BUFF_TYPE Head::*buff, int level, bool needTurn) {
+std::vector<std::string> DescribeHeads(BUFF_TYPE Head::* buff, int level, bool needTurn) {
     std::vector<std::string> lines;
     for (const Head& head : HEADS) lines.push_back("\n" + HelperWord::GetInfoBuff(head.*buff, level, {}, {}, needTurn));
     return lines;

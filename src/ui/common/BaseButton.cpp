@@ -129,8 +129,7 @@ void BaseButton::DoClick() {
 
 void BaseButton::SetKey(KeyCode key) {
     ManagerInput& input = ManagerInput::Instance();
-    input.AddKeyBoardListener(
-        key, [this] { DoClick(); }, false, *this);
+    input.AddKeyBoardListener(key, [this] { DoClick(); }, false, *this);
     if (Node* cap = GetNode().Find("Key")) cap->SetActive(!input.IsTouchControl());
 }
 

@@ -35,8 +35,7 @@ Vector2 EdgeDirection(Vector2 pointer, bool isOnUI) {
 
 BaseControlInput::BaseControlInput(Node& node, GameManagerCamera& camera) : Component(node), m_Camera(camera) {
     ManagerInput& input = ManagerInput::Instance();
-    input.AddTouchListener(
-        "GameInput", [this](const TouchParams& params) { return OnTouch(params); }, this);
+    input.AddTouchListener("GameInput", [this](const TouchParams& params) { return OnTouch(params); }, this);
     input.AddWheelListener(
         [this](float wheel) {
             const bool isOnMap = !ManagerUI::Instance().IsHavePopUp() && !Pointer::Instance().IsOverInterface();
@@ -44,8 +43,7 @@ BaseControlInput::BaseControlInput(Node& node, GameManagerCamera& camera) : Comp
         },
         this);
     for (const auto& pan : PAN_KEYS)
-        input.AddKeyBoardListener(
-            pan.first, [this, pan] { m_KeyDirection = pan.second; }, true, this);
+        input.AddKeyBoardListener(pan.first, [this, pan] { m_KeyDirection = pan.second; }, true, this);
     EnableUpdate();
 }
 

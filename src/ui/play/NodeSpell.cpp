@@ -24,7 +24,7 @@ const char* TemplateOf(SPELL_LAYOUT layout) {
 
 // A line for each of the unit's specialities that changes the spell.
 template <class Id>
-std::string GetSpecialities(const BaseUnit* unit, std::optional<Id> UpgradeUnitSpeNode::*kind, Id spell, int level) {
+std::string GetSpecialities(const BaseUnit* unit, std::optional<Id> UpgradeUnitSpeNode::* kind, Id spell, int level) {
     std::string lines;
     if (!unit) return lines;
     for (const UPGRADE_UNIT_SPE upgrade : unit->DataVariable().UpgradeSpeList) {

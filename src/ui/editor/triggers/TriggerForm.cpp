@@ -188,8 +188,7 @@ void TriggerForm::AddColorRow(std::string_view name, PLAYER_COLOR first, const s
 void TriggerForm::AddUnit(std::string_view name, std::string& unitType, Action onTap) {
     Node& row = AddRow("Card", name);
     auto& card = CreateView<ButtonObjectCard>(row.Child("Button"));
-    OnTap(
-        card.GetNode(), onTap ? std::move(onTap) : [this, &unitType] { PickUnit(unitType); });
+    OnTap(card.GetNode(), onTap ? std::move(onTap) : [this, &unitType] { PickUnit(unitType); });
     OnRedraw([&row, &card, &unitType] {
         unitType.empty() ? card.SetEmpty() : card.SetUnit(unitType);
         card.HideName();

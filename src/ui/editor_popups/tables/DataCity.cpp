@@ -37,7 +37,7 @@ public:
     }
 
 private:
-    void AddAttribute(GAME_ATTRIBUTE attribute, int minimum, bool Row::*isShown = nullptr) {
+    void AddAttribute(GAME_ATTRIBUTE attribute, int minimum, bool Row::* isShown = nullptr) {
         Node& row =
             AddValue("Numbers", HelperWord::GetNameAttribute(attribute), m_Data.DicAttribute, attribute, minimum);
         if (isShown) OnDraw([this, &row, isShown] { row.SetActive(m_Data.*isShown); });

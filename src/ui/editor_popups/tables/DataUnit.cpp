@@ -102,8 +102,7 @@ private:
     // ---- Switches and numbers ----
 
     void AddFlag(std::string_view list, const std::string& name, const std::string& title, bool& flag) {
-        AddSwitch(
-            list, name, title, [&flag] { return flag; }, [&flag] { flag = !flag; });
+        AddSwitch(list, name, title, [&flag] { return flag; }, [&flag] { flag = !flag; });
     }
 
     template <class T>

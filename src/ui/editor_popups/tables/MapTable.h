@@ -13,9 +13,9 @@ struct MapTable {
     using Table = OrderedMap<std::string, Row>;
 
     const Table& Packaged;
-    std::optional<Table> GameSetting::*Field;
+    std::optional<Table> GameSetting::* Field;
     void (EditorControl::*Setter)(std::optional<Table>);
-    std::string Row::*Key;
+    std::string Row::* Key;
 
     const std::optional<Table>& Own() const { return CurrentEditor().GameSetting().*Field; }
     void Replace(std::optional<Table> table) const { (CurrentEditor().*Setter)(std::move(table)); }
