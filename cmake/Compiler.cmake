@@ -6,6 +6,8 @@ set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 # Players see the rounding of every formula, so floats are computed as written. Sums wrap, because maps from other
 # players may hold any number. Rows of tables name only the members that differ from the default.
 add_compile_options(-ffp-contract=off -fwrapv -Wall -Wextra -Wno-missing-field-initializers)
+# From version 13 on, GCC suspects every reference to something that was found by a name written in place.
+add_compile_options($<$<CXX_COMPILER_ID:GNU>:-Wno-dangling-reference>)
 
 find_program(CCACHE ccache)
 if(CCACHE)

@@ -106,7 +106,7 @@ TEST_CASE("A cached picture stays in its place to the pixel, and is not painted 
     Engine engine({.BackEnd = BACK_END::Offscreen, .Size = {800, 400}});
     Node& eye = Node::Create("Camera");
     eye.Add<Camera>().HalfHeight = 200;
-    Picture& picture = Node::Create("Picture").Add<Picture>();
+    const Picture& picture = Node::Create("Picture").Add<Picture>();
 
     const Bitmap shown = engine.TakePicture();
     CHECK(shown.At(390, 50).r == 255);

@@ -17,7 +17,7 @@ ReturnTableSpellRange ReachAt(const BaseUnit& unit, RowCol cell, AttackRange ran
     return entry == reach.end() ? ReturnTableSpellRange{.Cell = cell, .Parent = cell, .RemainMovePoint = -1} : *entry;
 }
 
-BaseUnit& PlaceWalker(const TestGame& game, RowCol cell, int movePoints, const char* type = "Warrior") {
+BaseUnit& PlaceWalker(const TestGame& game, RowCol cell, int movePoints, const std::string& type = "Warrior") {
     BaseUnit& unit = game.Place(type, cell);
     const int change = movePoints - unit.GetAttribute(GAME_ATTRIBUTE::MovePoint);
     unit.AddAttribute(GAME_ATTRIBUTE::MovePoint, change, ATTRIBUTE_CHANNEL::Lasting);

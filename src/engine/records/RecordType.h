@@ -215,8 +215,10 @@ struct RecordDescriber<std::optional<T>> : ContainerDescriber<std::optional<T>, 
     }
 
     static void Rebuild(std::optional<T>& optional, RecordType::Shape shape, const RecordType::Fill& fill) {
-        optional.reset();
-        if (shape.Rows > 0) fill(&optional.emplace());
+        if (shape.Rows > 0)
+            fill(&optional.emplace());
+        else
+            optional.reset();
     }
 };
 

@@ -14,9 +14,9 @@ Arguments From(const Words& words, size_t first) { return Arguments(words).subsp
 
 bool Has(const Words& words, const std::string& word) { return std::ranges::count(words, word) > 0; }
 
-auto& Find(auto& shelf, const std::string& name, const char* what) {
+auto& Find(auto& shelf, const std::string& name, const std::string& what) {
     const auto found = shelf.find(name);
-    if (found == shelf.end()) throw std::runtime_error(std::string("no ") + what + " \"" + name + '"');
+    if (found == shelf.end()) throw std::runtime_error("no " + what + " \"" + name + '"');
     return found->second;
 }
 
@@ -190,8 +190,7 @@ void TakeOver(auto& own, const auto& others) { own.insert(others.begin(), others
 
 BodyPlan& Complete(Book& book, BodyPlan& plan) {
     if (plan.Like.empty()) return plan;
-    const std::string like = std::exchange(plan.Like, "");
-    const BodyPlan& base = Complete(book, Find(book.Plans, like, "plan"));
+    const BodyPlan& base = Complete(book, Find(book.Plans, std::exchange(plan.Like, ""), "plan"));
     for (const BodyPlan::Slot& own : std::exchange(plan.Slots, base.Slots)) PutSlot(plan.Slots, own);
     TakeOver(plan.Bones, base.Bones);
     TakeOver(plan.Groups, base.Groups);
@@ -202,8 +201,7 @@ BodyPlan& Complete(Book& book, BodyPlan& plan) {
 
 Design& Complete(Book& book, Design& design) {
     if (design.Like.empty()) return design;
-    const std::string like = std::exchange(design.Like, "");
-    const Design& base = Complete(book, Find(book.Designs, like, "unit"));
+    const Design& base = Complete(book, Find(book.Designs, std::exchange(design.Like, ""), "unit"));
     design.Plan = base.Plan;
     TakeOver(design.Choices, base.Choices);
     TakeOver(design.Moves, base.Moves);
