@@ -61,9 +61,14 @@ public:
 
     // These add a part of the kind at that place of the picker, and leave it selected.
     void AddCondition(int kind) {
-        Add("Button (1)", Format("Condition ({0})", Triggers()[0].ListCondition.size()), kind);
+        Tap(PARTS + "Button (1)");
+        ChooseKind(kind);
     }
-    void AddEffect(int kind) { Add("Button (3)", Format("Effect ({0})", Triggers()[0].ListEffect.size()), kind); }
+    void AddEffect(int kind) {
+        Tap(PARTS + "Button (3)");
+        ChooseKind(kind);
+    }
+    void DeletePart() { Tap(PARTS + "Button (4)"); }
     void ChooseKind(int kind) { Tap(Format("Kinds/Options/List/Button ({0})", kind)); }
 
     void Fill(const std::string& row, const std::string& text) { Enter(FORM + row + "/InputField", text); }
@@ -82,40 +87,34 @@ public:
         Wait(1);
         for (const RowCol cell : cells) Click(map.ScreenPositionOf(cell));
     }
-
-private:
-    void Add(const std::string& button, const std::string& row, int kind) {
-        Tap(PARTS + button);
-        Tap(row);
-        ChooseKind(kind);
-    }
 };
 
 TriggerColors Colors(std::initializer_list<PLAYER_COLOR> colors) { return std::vector(colors); }
 
-// Changes the one part of the trigger into the kind, fills its screen and leaves that screen again.
+// Gives the trigger its one part, fills its screen, leaves that screen and takes the part away again.
 template <class Record>
 void CheckScreen(TriggerAuthor& author, int kind, const Record& expected, const std::function<void()>& fill) {
     CAPTURE(kind);
-    author.ChooseKind(kind);
+    constexpr bool isCondition = std::is_constructible_v<TriggerCondition, Record>;
+    isCondition ? author.AddCondition(kind) : author.AddEffect(kind);
     fill();
     author.Tap("Side/Title");
     CheckTexts(Stage::Instance().Root());
 
     const TriggerInfo& trigger = author.Triggers()[0];
-    if constexpr (std::is_constructible_v<TriggerCondition, Record>)
+    if constexpr (isCondition)
         CHECK((std::get<Record>(trigger.ListCondition[0]) == expected));
     else
         CHECK((std::get<Record>(trigger.ListEffect[0]) == expected));
     CHECK((MapFile::Write("Check", MyEditorManager::Instance().GetData()) &&
            MapFile::Read(author.PathOf("Check"))->DataSetting.ListTrigger == author.Triggers()));
+    author.DeletePart();
 }
 
 }  // namespace
 
 TEST_CASE("Each kind of condition is filled in on its screen and kept by the map file") {
     TriggerAuthor author;
-    author.AddCondition(0);
     CheckScreen(author, 0, TriggerConditionTurnStart{3, Red, Colors({Blue, Red})}, [&] {
         author.Fill("TURN", "3");
         author.Choose("PLAYERS", Red);
@@ -155,7 +154,6 @@ TEST_CASE("Each kind of condition is filled in on its screen and kept by the map
 TEST_CASE("Each kind of effect is filled in on its screen and kept by the map file") {
     using enum GAME_LANGUAGE;
     TriggerAuthor author(ChineseSimple);
-    author.AddEffect(0);
     CheckScreen(author, 0, TriggerEffectIntroduction{{{English, "Hold"}}}, [&] {
         author.Enter(FORM + "Words", "守住");
         author.Choose("TEXT", 0);
@@ -172,8 +170,9 @@ TEST_CASE("Each kind of effect is filled in on its screen and kept by the map fi
     CheckScreen(author, 2, TriggerEffectMoveCamera{"", Default, {{5, 6}}},
                 [&] { author.PickCells("ButtonAdd", {SOUTH, NORTH}); });
     for (const int kind : {3, 4}) {
-        author.ChooseKind(kind);
+        author.AddEffect(kind);
         CHECK_FALSE(author.Find("Side").IsActive());
+        author.DeletePart();
     }
     CheckScreen(author, 5, TriggerEffectAlert{7}, [&] { author.Fill("ALERTNUMBER", "7"); });
     CheckScreen(author, 6, TriggerEffectAddResource{Blue, Colors({Blue}), GAME_RESOURCE::Mana, -50}, [&] {
@@ -218,13 +217,24 @@ TEST_CASE("Each kind of effect is filled in on its screen and kept by the map fi
     CheckScreen(author, 14, TriggerEffectChangeNumber{"", true, false, false, 0}, [&] { author.Choose("CHANGE", 0); });
 }
 
-TEST_CASE("A new condition leaves the open screen and its pick of cells alone") {
+TEST_CASE("A change of kind keeps what has been written, or asks before it drops it") {
+    constexpr int PAGE = 0, DIALOG = 1, VICTORY = 3;
     TriggerAuthor author;
-    author.AddCondition(5);
-    author.PickCells("ButtonAdd", {NORTH});
-    for (int i = 0; i < 9; ++i) author.Tap(PARTS + "Button (1)");
-    author.Click(UISceneEditor::Current().MapView().ScreenPositionOf(SOUTH));
-    CHECK(std::get<TriggerConditionMoveUnit>(author.Triggers()[0].ListCondition[0]).ListTile.size() == 2);
+    author.AddEffect(DIALOG);
+    author.PickUnit("SPEAKER", "Archer");
+    author.Enter(FORM + "Words", "Halt!");
+    const TriggerEffect written = author.Triggers()[0].ListEffect[0];
+    author.ChooseKind(DIALOG);
+    author.ChooseKind(VICTORY);
+    author.Tap("SmallConfirm/Canvas/Button (1)");
+    CHECK((author.Triggers()[0].ListEffect[0] == written));
+
+    author.ChooseKind(PAGE);
+    CHECK((author.Triggers()[0].ListEffect[0] ==
+           TriggerEffect(TriggerEffectIntroduction{std::get<TriggerEffectDialog>(written).DicWord})));
+    author.ChooseKind(VICTORY);
+    author.Tap("SmallConfirm/Canvas/Button");
+    CHECK(GetEffect(author.Triggers()[0].ListEffect[0]) == TRIGGER_EFFECT::GameWin);
 }
 
 TEST_CASE("Triggers are renamed, copied, grouped and deleted") {
@@ -263,7 +273,6 @@ TEST_CASE("A trigger that was built, reordered and saved in the editor fires in 
     TriggerAuthor author;
     author.AddCondition(0);
     author.AddEffect(4);
-    author.Tap("Effect (0)");
     author.AddEffect(8);
     author.PickUnit("UNIT", "Archer");
     author.PickCells("ButtonAdd", {NORTH});
@@ -271,7 +280,7 @@ TEST_CASE("A trigger that was built, reordered and saved in the editor fires in 
     author.Fill("AMOUNT", "1");
     author.Tap("Effect (0)/Down");
     author.Tap("Effect (0)");
-    author.Tap(PARTS + "Button (4)");
+    author.DeletePart();
     REQUIRE(author.Triggers()[0].ListEffect.size() == 1);
     CHECK(std::get<TriggerEffectCreateUnit>(author.Triggers()[0].ListEffect[0]).Amount == 1);
 

@@ -9,6 +9,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "objects/Lists.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/Confirm.h"
 #include "ui/editor/triggers/TriggerForm.h"
 #include "ui/editor/triggers/TriggerScreens.h"
 #include "ui/play_popups/Rename.h"
@@ -22,16 +23,18 @@ constexpr float COLUMN_STEP = 426;  // units
 
 std::vector<TriggerInfo>& EditedTriggers() { return CurrentEditor().GetTriggerData(); }
 
-std::string RowName(bool isCondition, std::ptrdiff_t index) {
-    return Format(isCondition ? "Condition ({0})" : "Effect ({0})", index);
-}
-
 std::string KindName(TRIGGER_CONDITION kind) { return HelperWord::GetNameTriggerCondition(kind); }
 std::string KindName(TRIGGER_EFFECT kind) { return HelperWord::GetNameTriggerEffect(kind); }
 TRIGGER_CONDITION KindOf(const TriggerCondition& condition) { return GetCondition(condition); }
 TRIGGER_EFFECT KindOf(const TriggerEffect& effect) { return GetEffect(effect); }
-TriggerCondition NewOfKind(TRIGGER_CONDITION kind) { return ManagerTrigger::GetNewCondtion(kind); }
-TriggerEffect NewOfKind(TRIGGER_EFFECT kind) { return ManagerTrigger::GetNewEffect(kind); }
+
+bool HasWords(const auto& part) {
+    const auto ask = [](const auto& record) {
+        if constexpr (requires { record.DicWord; }) return !record.DicWord.empty();
+        return false;
+    };
+    return std::visit(ask, part);
+}
 
 std::vector<TRIGGER_CONDITION> KindsOffered(TRIGGER_CONDITION) { return EnumValues<TRIGGER_CONDITION>(); }
 std::vector<TRIGGER_EFFECT> KindsOffered(TRIGGER_EFFECT) {
@@ -99,12 +102,11 @@ EditorSceneTrigger::EditorSceneTrigger(Node& parent) : BaseUI("SceneEditor/Edito
     ask("Image (2)/Button (5)", "ASK_COPY", ownName, &Self::CopyTriggerCallBack);
     ask("Image (2)/Button (6)", "ASK_MOVE", ownGroup, &Self::AddGroupCallBack);
 
-    Get<BaseButton>("Image (1)/Button (1)").OnClick = [this] {
-        AddPart(Selected().ListCondition, NewOfKind(TRIGGER_CONDITION::TurnStart));
-    };
-    Get<BaseButton>("Image (1)/Button (3)").OnClick = [this] {
-        AddPart(Selected().ListEffect, NewOfKind(TRIGGER_EFFECT::Dialog));
-    };
+    BindEdit(Child("Image (1)/Button (1)"), [this] {
+        AddPart(Selected().ListCondition, ManagerTrigger::GetNewCondtion(TRIGGER_CONDITION::TurnStart));
+    });
+    BindEdit(Child("Image (1)/Button (3)"),
+             [this] { AddPart(Selected().ListEffect, ManagerTrigger::GetNewEffect(TRIGGER_EFFECT::Dialog)); });
     BindEdit(Child("Image (1)/Button (4)"), [this] { DeleteSmall(); });
     SetActive(false);
     EnableUpdate();
@@ -177,7 +179,10 @@ void EditorSceneTrigger::UpdateView(const ViewParts&) {
     CloseAllSideView();
     ListGroups();
     if (m_IndexGroup) ListTriggers();
-    if (m_IndexTrigger) ListParts();
+    if (m_IndexTrigger) {
+        ListParts(Selected().ListCondition);
+        ListParts(Selected().ListEffect);
+    }
     ShowParameters();
     ShowAbilities();
 }
@@ -215,20 +220,14 @@ void EditorSceneTrigger::ListTriggers() {
     }
 }
 
-void EditorSceneTrigger::ListParts() {
-    List(PART_COLUMN).DestroyChildren();
-    ListParts(Selected().ListCondition);
-    ListParts(Selected().ListEffect);
-}
-
 template <class Record>
-void EditorSceneTrigger::ListParts(std::deque<Record>& records) {
+void EditorSceneTrigger::ListParts(std::vector<Record>& records) {
     constexpr bool isCondition = std::is_same_v<Record, TriggerCondition>;
     Node& list = List(PART_COLUMN);
     for (int index = 0; index < std::ssize(records); ++index) {
         const Part part{isCondition, index};
         auto& row = CreateView<NodeTriggerRow>(
-            "SceneEditor/NodeTriggerSmall", list, RowName(isCondition, index),
+            "SceneEditor/NodeTriggerSmall", list, Format(isCondition ? "Condition ({0})" : "Effect ({0})", index),
             Format("{0} {1}", TriggerWord(isCondition ? "CONDITION" : "EFFECT"), index), part == m_Part);
         row.SetText("Kind", KindName(KindOf(records[index])));
         row.Child(isCondition ? "IconCondition" : "IconEffect").SetActive(true);
@@ -242,9 +241,8 @@ void EditorSceneTrigger::ListParts(std::deque<Record>& records) {
             });
         }
         if (part != m_Part) continue;
-        CreateView<NodeTriggerKinds>(list, KindOf(records[index]), [this, &record = records[index]](auto kind) {
-            Edit([&record, kind] { record = NewOfKind(kind); });
-        });
+        CreateView<NodeTriggerKinds>(list, KindOf(records[index]),
+                                     [this, &record = records[index]](auto kind) { OnSelectKind(record, kind); });
     }
 }
 
@@ -351,14 +349,18 @@ void EditorSceneTrigger::OnSelectSmall(Part part) {
     m_RowToShow = "Kinds";
 }
 
+void EditorSceneTrigger::OnSelectKind(auto& record, auto kind) {
+    if (kind == KindOf(record)) return;
+    const bool dropsWords = HasWords(record) && !HasWords(ManagerTrigger::ChangeKind(record, kind));
+    SmallConfirm::AskIf(dropsWords, "UI_WORD_EDITORSCENE_TRIGGER_KIND_CONFIRM", [this, &record, kind] {
+        Edit([&record, kind] { record = ManagerTrigger::ChangeKind(record, kind); });
+    });
+}
+
 template <class Record>
-void EditorSceneTrigger::AddPart(std::deque<Record>& records, Record part) {
-    constexpr bool isCondition = std::is_same_v<Record, TriggerCondition>;
-    m_RowToShow = RowName(isCondition, std::ssize(records));
+void EditorSceneTrigger::AddPart(std::vector<Record>& records, Record part) {
     records.push_back(std::move(part));
-    ListParts();
-    ShowAbilities();
-    ScrollToRow();
+    OnSelectSmall({std::is_same_v<Record, TriggerCondition>, static_cast<int>(records.size()) - 1});
 }
 
 void EditorSceneTrigger::DeleteSmall() {

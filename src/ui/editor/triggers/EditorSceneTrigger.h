@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <functional>
 #include <optional>
 #include <string>
@@ -41,9 +40,8 @@ private:
 
     void ListGroups();
     void ListTriggers();
-    void ListParts();
     template <class Record>
-    void ListParts(std::deque<Record>& records);
+    void ListParts(std::vector<Record>& records);
     void ShowParameters();
     void ShowAbilities();
 
@@ -63,9 +61,9 @@ private:
     void DeleteTrigger();
 
     void OnSelectSmall(Part part);
-    // The open parameters stay as they are, with their pick of cells.
+    void OnSelectKind(auto& record, auto kind);
     template <class Record>
-    void AddPart(std::deque<Record>& records, Record part);
+    void AddPart(std::vector<Record>& records, Record part);
     void DeleteSmall();
 
     TriggerInfo& Selected() const;
