@@ -206,6 +206,21 @@ TEST_CASE("The open map is not given up for a damaged file, nor for players of o
     CHECK(EditedMap().MapSize() == RowCol{10, 10});
 }
 
+TEST_CASE("A random map goes by the rules of the open one, and its players take the chosen colours and races") {
+    Author author;
+    CurrentEditor().GameSetting().AdvanceSet.Dragon = false;
+    author.Choose(Author::RandomCells);
+    author.Tap("RandomMap/Canvas/Slot (0)/Race");
+    for (int i = 0; i < 5; ++i) author.Tap("RandomMap/Canvas/Slot (1)/Color");
+    author.Tap("RandomMap/Canvas/ButtonOk");
+    author.Wait(4);
+    CHECK(MyEditorManager::Instance().EditorRandomMapSetting.AdvanceSet == CurrentEditor().GameSetting().AdvanceSet);
+    const std::vector<PlayerObjectDataMapCreate>& players = CurrentEditor().GameSetting().ListPlayerSetting;
+    CHECK(players[0].Race == "Undead");
+    CHECK(players[1].Color == PLAYER_COLOR::Default);
+    CHECK(players[1].Gold == 300);
+}
+
 TEST_CASE("Unsaved work is dropped only after a question, and is kept when the window closes") {
     Author author;
     const auto decline = [&author] {
