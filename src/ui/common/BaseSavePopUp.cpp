@@ -41,7 +41,8 @@ void BaseSavePopUp::OnStart() { ManagerInput::Instance().SetKeyBoardActive(*this
 void BaseSavePopUp::SetIsSave(bool isSave) {
     m_IsSave = isSave;
     SetUpSaves(isSave);
-    OnTapSave(isSave ? m_ListSave.front() : nullptr);
+    OnTapSave(isSave && !m_Selected ? m_ListSave.front() : m_Selected);
+    if (m_Selected) Get<ScrollView>("Scroll View").ScrollIntoView(m_Selected->GetNode());
 }
 
 std::vector<std::string> BaseSavePopUp::ListFiles() const {
@@ -58,12 +59,13 @@ std::string BaseSavePopUp::Today() {
     return Format("{0}_{1}_{2}", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday);
 }
 
-void BaseSavePopUp::AddRow(const std::string& name) {
+void BaseSavePopUp::AddRow(const std::string& name, bool isSelected) {
     NodeGameSave& row = CreateView<NodeGameSave>(name, Get<ScrollView>("Scroll View").Content());
     row.SetCallBack([this, &row] {
         if (m_Selected != &row) OnTapSave(&row);
     });
     m_ListSave.push_back(&row);
+    if (isSelected) m_Selected = &row;
 }
 
 void BaseSavePopUp::OnTapSave(NodeGameSave* selected) {

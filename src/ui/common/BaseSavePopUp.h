@@ -27,7 +27,7 @@ protected:
 
     // Newest first, without their extension.
     std::vector<std::string> ListFiles() const;
-    void AddRow(const std::string& name);
+    void AddRow(const std::string& name, bool isSelected = false);
     // As part of a file's name.
     static std::string Today();
 
