@@ -6,6 +6,7 @@
 #include "ExpectedLog.h"
 #include "core/ConfigRace.h"
 #include "game/PlayScreen.h"
+#include "game/SaveGame.h"
 #include "map/BaseTile.h"
 #include "map/MapValidator.h"
 #include "objects/BaseElement.h"
@@ -161,12 +162,27 @@ TEST_CASE("A loaded map holds the same things and lists them in the same order")
     CHECK(game.Map().CastleArea().GetDicCity({0, 0})->at("Castle").front() == &game.Castle(0));
 }
 
-TEST_CASE("A unit in a colour that nobody has joins the first player and that player's team") {
-    EditorDataVariable map = Foggy();
-    map.DataSetting.ListPlayerSetting[0].Team = 4;
-    map.DataMap[{12, 12}].Unit = UnitDataMapCreate{.UnitType = "Warrior", .Color = PLAYER_COLOR::Cyan};
+TEST_CASE("What has a colour that nobody plays is neutral, but belongs to the first player in older saves") {
+    constexpr RowCol CAMP{6, 6};
+    EditorDataVariable map = TestGame::Plain();
+    TestGame::AddCastle(map, CAMP, PLAYER_COLOR::Cyan);
+    map.DataMap[CAMP].Unit = UnitDataMapCreate{.UnitType = "Warrior", .Color = PLAYER_COLOR::Cyan};
     TestGame game(map);
-    CHECK(game.Map().GetUnitTest({12, 12})->Team() == 4);
+    const auto belongTo = [&](int player) {
+        const BaseCity& castle = *game.Map().GetCityInRowCol(CAMP);
+        const BaseUnit& guard = *game.Map().GetUnitInRowCol(CAMP);
+        return castle.PlayerIndex() == player && guard.PlayerIndex() == player &&
+               guard.Team() == game.Control().Player.GetTeamForIndex(player);
+    };
+    CHECK(belongTo(TestGame::NATURE));
+    game.SaveAndLoad();
+    CHECK(belongTo(TestGame::NATURE));
+
+    GameDataVariable save = game.Manager().GetDataVariable();
+    save.DataMap[CAMP].City->Color = save.DataMap[CAMP].Unit->Color = PLAYER_COLOR::Cyan;
+    REQUIRE(SaveFile::Write("Older", save));
+    REQUIRE(game.Load("Older"));
+    CHECK(belongTo(0));
 }
 
 TEST_CASE("A map file with impossible cells is refused, and one with unknown pictures is repaired") {
