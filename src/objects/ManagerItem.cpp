@@ -60,22 +60,6 @@ void ChangeEffects(BaseUnit& unit, const std::string& itemType, ITEM_CHANGE chan
         changeBonus(item.DicAttributeSet, item.SpellPassiveSet, item.SpellAuraSet);
 }
 
-// For those items of the type's preset that are not `worn` yet.
-int GetPresetPrice(int playerIndex, const std::string& unitType, const UnitItemSlots& worn) {
-    const ItemPreset* preset = PlayerOf(playerIndex).GetUnitItemArray(unitType);
-    if (!preset) return 0;
-    int hammer = 0;
-    for (int position = 0; position < ITEM_PRESET_SIZE; ++position) {
-        const std::string& wanted = (*preset)[position];
-        const std::optional<UnitGameItem>& held = worn[2 * position];
-        if (wanted.empty() || (held && held->ItemType == wanted)) continue;
-        hammer += ConfigItem::Instance().GetItemHammerAdd(wanted, unitType);
-    }
-    const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(unitType);
-    const float price = static_cast<float>(hammer) * ConfigPrice::RATE_UPGRADE_HAMMER_UNIT.at(row.UnlockLevel);
-    return RoundToInt(row.IsAncient ? price * ConfigPrice::RATE_UPGRADE_HAMMER_ANCIENT : price);
-}
-
 }  // namespace
 
 void ManagerItem::OnInitial(BaseUnit& unit, const std::string& itemType) const {
@@ -92,12 +76,27 @@ void ManagerItem::OnRemove(BaseUnit& unit, const std::string& itemType) const {
 
 // ---- Presets ----
 
+int ManagerItem::GetPresetPrice(const ItemPreset& preset, const std::string& unitType, const UnitItemSlots& worn) {
+    int hammer = 0;
+    for (int position = 0; position < ITEM_PRESET_SIZE; ++position) {
+        const std::string& wanted = preset[position];
+        const std::optional<UnitGameItem>& held = worn[2 * position];
+        if (wanted.empty() || (held && held->ItemType == wanted)) continue;
+        hammer += ConfigItem::Instance().GetItemHammerAdd(wanted, unitType);
+    }
+    const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(unitType);
+    const float price = static_cast<float>(hammer) * ConfigPrice::RATE_UPGRADE_HAMMER_UNIT.at(row.UnlockLevel);
+    return RoundToInt(row.IsAncient ? price * ConfigPrice::RATE_UPGRADE_HAMMER_ANCIENT : price);
+}
+
 int ManagerItem::GetPriceForUpgradeUnitItem(const BaseUnit& unit) const {
-    return GetPresetPrice(unit.PlayerIndex(), unit.Info().UnitType, unit.ItemArray());
+    const ItemPreset* preset = PlayerOf(unit.PlayerIndex()).GetUnitItemArray(unit.Info().UnitType);
+    return preset ? GetPresetPrice(*preset, unit.Info().UnitType, unit.ItemArray()) : 0;
 }
 
 int ManagerItem::GetItemAddPriceForUnit(int playerIndex, const std::string& unitType) const {
-    return GetPresetPrice(playerIndex, unitType, {});
+    const ItemPreset* preset = PlayerOf(playerIndex).GetUnitItemArray(unitType);
+    return preset ? GetPresetPrice(*preset, unitType) : 0;
 }
 
 void ManagerItem::UpdateUpgradeDictionary(const std::string& race, ItemPresets& presets) const {

@@ -19,7 +19,9 @@ public:
     void OnAdd(BaseUnit& unit, const std::string& itemType) const;
     void OnRemove(BaseUnit& unit, const std::string& itemType) const;
 
-    // In hammer: to bring a unit up to its type's preset, and to recruit one with it.
+    // In hammer: for the items of a preset that are not `worn` yet, to bring a unit up to its type's preset, and to
+    // recruit one with it.
+    static int GetPresetPrice(const ItemPreset& preset, const std::string& unitType, const UnitItemSlots& worn = {});
     int GetPriceForUpgradeUnitItem(const BaseUnit& unit) const;
     int GetItemAddPriceForUnit(int playerIndex, const std::string& unitType) const;
     // Adds an empty preset for every unit type of the race that has none, and brings all to their size.

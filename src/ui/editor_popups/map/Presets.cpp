@@ -4,6 +4,7 @@
 #include "core/CreatorPopUp.h"
 #include "core/ManagerAudio.h"
 #include "editor/MyEditorManager.h"
+#include "objects/ManagerItem.h"
 #include "ui/common/BaseButton.h"
 #include "ui/editor_popups/pickers/Pickers.h"
 #include "ui/play/NodeCard.h"
@@ -101,9 +102,11 @@ void UpgradeUnitHammerEditor::SetData(int playerIndex) {
 }
 
 NodeUpgradeUnitHammer::Data UpgradeUnitHammerEditor::GetData(const std::string& unitType) const {
+    const ItemPreset items = CurrentEditor().GetPlayerUnitItem(m_PlayerIndex, unitType);
     NodeUpgradeUnitHammer::Data data{.Choices = CurrentEditor().GetPlayerUpgradeUnitHammer(m_PlayerIndex, unitType),
-                                     .CanAddItem = {true, true, true}};
-    std::ranges::copy(CurrentEditor().GetPlayerUnitItem(m_PlayerIndex, unitType), data.Items.begin());
+                                     .CanAddItem = {true, true, true},
+                                     .Price = ManagerItem::GetPresetPrice(items, unitType)};
+    std::ranges::copy(items, data.Items.begin());
     return data;
 }
 
