@@ -72,7 +72,11 @@ TEST_CASE("A map that is made by clicks is saved, comes back the same, and can b
     author.TogglePalette();
 
     author.TapCell(HOME);
-    author.Replace(CITY_PANEL + "Image (1)/InputField", "Highford");
+    for (const char* name : {"Lowford", "", "Highford"}) {
+        author.Replace(CITY_PANEL + "Image (1)/InputField", name);
+        author.Tap(CITY_PANEL + "Image (1)/Title");
+        CHECK(EditedMap().GetCityInRowCol(HOME)->DataMap().Name == name);
+    }
     author.Tap(CITY_PANEL + "Image (1)/Panel (1)/ButtonBuilding (0)");
     author.Tap("NodeItemInfo/Buttons/Button");
     author.Tap(CITY_PANEL + "Image (1)/Panel (1)/Button");
