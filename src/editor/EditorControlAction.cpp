@@ -16,6 +16,9 @@ void EditorControlAction::OnPlaceTile(RowCol cell, TILE_TYPE type, TILE_STYLE st
         before.TileType == type && before.TileStyle == style && before.Index < ConfigTile::DIC_TILE_INDEX_NUM[type];
     tile.ChangeData({type, style, hasNextPicture ? before.Index + 1 : 1});
     if (type == TILE_TYPE::Road || before.TileType == TILE_TYPE::Road) CheckRoad(cell);
+    if (before.TileType != TILE_TYPE::Default) return;
+    // The outline of a castle's land ran along the hole.
+    for (const RowCol neighbour : HexGeometry::GetNeighbours(cell, m_Map.MapSize())) m_Map.MarkChanged(neighbour);
 }
 
 void EditorControlAction::CheckRoad(RowCol cell) {

@@ -14,12 +14,13 @@ std::vector<RowCol> MapEditorCastleArea::GetAreaTileList(RowCol castle) const {
 
 std::vector<DIRECTION> MapEditorCastleArea::GetBorderSides(RowCol cell) const {
     const std::optional<RowCol> castle = m_Map.GetBelongTile(cell);
-    if (!castle) return {};
+    if (!castle || !m_Map.HasTile(cell)) return {};
 
     std::vector<DIRECTION> sides;
-    for (const DIRECTION side : EnumValues<DIRECTION>())
-        if (!IsTileSameBelong(*castle, HexGeometry::GetRowColByDirection(cell, side, m_Map.MapSize())))
-            sides.push_back(side);
+    for (const DIRECTION side : EnumValues<DIRECTION>()) {
+        const std::optional<RowCol> beyond = HexGeometry::GetRowColByDirection(cell, side, m_Map.MapSize());
+        if (!IsTileSameBelong(*castle, beyond) || !m_Map.HasTile(*beyond)) sides.push_back(side);
+    }
     return sides;
 }
 

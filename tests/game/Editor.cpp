@@ -68,6 +68,10 @@ TEST_CASE("A castle takes the land around it, hands its towns to a new owner, an
     editor.Action().OnPlaceCity(CASTLE, "Castle", Blue);
     CHECK(editor.AreaOf(CASTLE) == 5);
     CHECK(EditedMap().CastleArea.GetBorderSides(CASTLE) == std::vector{DIRECTION::Left, DIRECTION::BottomRight});
+    editor.Paint(TOWN, TILE_TYPE::Default);  // a hole, as some official maps have
+    CHECK(EditedMap().CastleArea.GetBorderSides(CASTLE).size() == 3);
+    CHECK(EditedMap().CastleArea.GetBorderSides(TOWN).empty());
+    editor.Paint(TOWN, TILE_TYPE::Land);
 
     CurrentEditor().Stage.SetCastleArea({{CASTLE}});
     for (const RowCol cell : {RIVAL, RowCol{9, 9}}) CurrentEditor().Stage.OnSelectTile(cell);
