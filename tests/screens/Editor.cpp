@@ -252,10 +252,14 @@ TEST_CASE("Unsaved work is dropped only after a question, and is kept when the w
     CHECK(UserFolder::List(MapFile::FOLDER, MapFile::EXTENSION).size() == 2);
     CHECK(MapFile::Read("/Map/Unsaved map 1.map").value().DataControl.MapInfo == "First");
 
-    // A refusal leaves the menu open.
+    // A refusal leaves the menu open, and Escape closes it.
+    const Node& menu = author.Find("EditorSceneTop/Canvas/Image (1)");
     author.Choose(Author::NewFile);
-    decline();
-    author.Tap("EditorSceneTop/Canvas/Image (1)/Button (0)");
+    author.Tap("SmallConfirm/Canvas/Button (1)");
+    CHECK(menu.IsActive());
+    author.Press(KEY_ESCAPE);
+    CHECK_FALSE(menu.IsActive());
+    author.Choose(Author::NewFile);
     author.Tap("SmallConfirm/Canvas/Button");
     author.Wait(4);
     CHECK(EditedMap().MapSize() == RowCol{40, 40});

@@ -57,6 +57,11 @@ void EditorSceneTop::OnTapNewFile() {
     });
 }
 
+void EditorSceneTop::CloseMenu() {
+    m_OpenMenu.reset();
+    UpdateView();
+}
+
 void EditorSceneTop::ShowOpenPanels(bool isPalette, bool isTriggerEditor) {
     Get<BaseButton>("Panel/Button (3)").SetChosen(isPalette);
     Get<BaseButton>("Panel/Button (4)").SetChosen(isTriggerEditor);

@@ -11,6 +11,7 @@ class EditorSceneTop : public BaseEditorPanel {
 public:
     explicit EditorSceneTop(UISceneEditor& screen);
 
+    void CloseMenu();
     void ShowOpenPanels(bool isPalette, bool isTriggerEditor);
     void UpdateView(const ViewParts& = {}) override;
 

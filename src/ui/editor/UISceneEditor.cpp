@@ -32,6 +32,8 @@ UISceneEditor::UISceneEditor()
 
 UISceneEditor& UISceneEditor::Current() { return static_cast<UISceneEditor&>(*ManagerUI::Instance().UISceneControl()); }
 
+void UISceneEditor::OnEsc() { m_Top.CloseMenu(); }
+
 void UISceneEditor::OnTapObject() {
     CloseShown(m_InfoCity, m_Trigger);
     TogglePanel(m_Object);

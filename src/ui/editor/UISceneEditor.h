@@ -17,6 +17,7 @@ public:
     static UISceneEditor& Current();
 
     EditorMapView& MapView() const { return m_MapView; }
+    void OnEsc() override;
 
     // Each opens its panel, or closes it.
     void OnTapObject();
