@@ -116,9 +116,9 @@ private:
         AddFlag("Switches", "IsAncient", Word("UNIT_BASIC_WORD_ACIENT"), m_Data.IsAncient);
         AddChoice("Switches", "UnlockLevel", m_Data.UnlockLevel, {0, 1, 2, 3}, [](int level) { return ToText(level); });
         AddChoice("Switches", "ItemDropType", m_Data.ItemDropType, EnumValues<ITEM_DROP_TYPE>(),
-                  EnumName<ITEM_DROP_TYPE>);
+                  [](ITEM_DROP_TYPE type) { return Title(Format("Loot_{0}", type)); });
         AddChoice("Switches", "UpgradeHeroType", m_Data.UpgradeHeroType, EnumValues<UPGRADE_HERO_UNIT_TYPE>(),
-                  EnumName<UPGRADE_HERO_UNIT_TYPE>);
+                  [](UPGRADE_HERO_UNIT_TYPE type) { return Title(Format("Board_{0}", type)); });
 
         using enum GAME_ATTRIBUTE;
         for (const auto attribute : {BoolAttackMove, BoolMoveAttack, BoolAttackFly, BoolIgnoreZoc, BoolIgnoreMorale,
