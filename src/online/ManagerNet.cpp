@@ -117,7 +117,7 @@ void ManagerNet::AutoLogin() {
     const std::string account = Account();
     if (account.empty() || !m_Model->IsConnected()) return;  // the next connection brings the next try
     if (const auto password = SecureStore::Instance().Get(account, m_Model->Setting.SecretName("Password")))
-        Login(account, *password);
+        Login(account, *password, false);
 }
 
 void ManagerNet::Register(const std::string& account, const std::string& password, Reply<> reply) {
@@ -131,11 +131,13 @@ void ManagerNet::Register(const std::string& account, const std::string& passwor
                                 }));
 }
 
-void ManagerNet::Login(const std::string& account, const std::string& password) {
+void ManagerNet::Login(const std::string& account, const std::string& password, bool isAsked) {
     const std::string device = ConfigPurchase::GetMyId();
     const LoginAccountReq request{{}, ConfigGame::VERSION_CODE, account, SERVICE_PLATFORM, device, password};
     Reach().SendLogin(request, [=, this](int error, const LoginAccountResp& response) {
         m_Model->IsLogin = error == 0;
+        // The game goes on trying by itself, and would say so every time.
+        if (error == SERVICE_ERROR::Offline && !isAsked) return;
         if (error != 0) return DisplayError(error);
 
         m_Model->IsBind = std::ranges::count(response.deviceLists, device) > 0;

@@ -48,7 +48,7 @@ public:
     // ---- The account. All that follows needs `HasService`. ----
 
     void Register(const std::string& account, const std::string& password, Reply<> reply);
-    void Login(const std::string& account, const std::string& password);
+    void Login(const std::string& account, const std::string& password) { Login(account, password, true); }
     // The stored account logs in again at the next start of the game.
     void Logout();
     void BindDevice(Reply<> reply);
@@ -75,6 +75,7 @@ public:
 private:
     NetworkModel& Reach();
     void AutoLogin();
+    void Login(const std::string& account, const std::string& password, bool isAsked);
     void StoreAccount(const std::string& account, const std::string& password);
     void KeepSecret(const std::string& account, std::string_view kind, const std::optional<std::string>& value);
 

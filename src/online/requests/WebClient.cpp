@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr long HTTP_STALL_SECONDS = 30;
 constexpr long HTTP_SECONDS = 300;  // in all
 constexpr long HTTP_REDIRECTS = 5;
 constexpr long HTTP_FIRST_REDIRECT = 300;
@@ -45,7 +44,7 @@ private:
         m_Curl.Set(CURLOPT_WRITEFUNCTION, &OnBytes);
         m_Curl.Set(CURLOPT_WRITEDATA, &m_Body);
         m_Curl.Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-        m_Curl.Set(CURLOPT_LOW_SPEED_TIME, HTTP_STALL_SECONDS);
+        m_Curl.Set(CURLOPT_LOW_SPEED_TIME, long{Curl::PATIENCE_SECONDS});
         m_Curl.Set(CURLOPT_TIMEOUT, HTTP_SECONDS);
         m_Curl.Set(CURLOPT_FOLLOWLOCATION, 1L);
         m_Curl.Set(CURLOPT_MAXREDIRS, HTTP_REDIRECTS);

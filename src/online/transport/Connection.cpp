@@ -6,6 +6,7 @@
 #include "core/ManagerGlobal.h"
 #include "engine/base/Log.h"
 #include "online/messages/Messages.h"
+#include "online/transport/Curl.h"
 #include "online/transport/SocketTCP.h"
 
 namespace {
@@ -64,7 +65,15 @@ void Connection::PeekMessage() {
         RunLogged("a message of the service", [&] { Deliver(message); });
         if (!self || !m_IsConnected) return;
     }
-    if (news.HasEnded) Drop();
+    if (news.HasEnded || IsFrozen(news.HasConnected || !news.Messages.empty())) Drop();
+}
+
+// Such a service keeps its connections, so the socket never tells.
+bool Connection::IsFrozen(bool hasSpoken) {
+    const std::lock_guard lock(m_Mutex);
+    const auto now = std::chrono::steady_clock::now();
+    if (hasSpoken || !m_IsConnected || m_Sessions.empty()) m_SilentSince = now;
+    return now - m_SilentSince > std::chrono::seconds(Curl::PATIENCE_SECONDS);
 }
 
 void Connection::Deliver(const MessageData& message) {

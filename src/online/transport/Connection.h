@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <map>
 #include <memory>
@@ -28,8 +29,8 @@ public:
     bool IsConnected() const { return m_IsConnected; }
 
     // From any thread. While the connection is being made, the request waits for it. The callback runs once: with the
-    // response, or with SERVICE_ERROR::Offline if the connection fails or is lost first. False, with nothing sent and
-    // nobody called, while there is none.
+    // response, or with SERVICE_ERROR::Offline if the connection fails, is lost or falls silent first. False, with
+    // nothing sent and nobody called, while there is none.
     bool Send(int msgId, std::optional<std::string> payload, PacketCallback callback = {});
 
     const ServiceSetting Setting;
@@ -42,7 +43,11 @@ private:
     void Deliver(const MessageData& message);
     void Drop();
 
+    // Whether requests have waited too long for a sign of the service. `hasSpoken` is one.
+    bool IsFrozen(bool hasSpoken);
+
     bool m_IsReconnectable = false;
+    std::chrono::steady_clock::time_point m_SilentSince;
     float m_HeartbeatTime = 0;
     float m_ReconnectTime = 0;
 

@@ -4,7 +4,6 @@
 
 namespace {
 
-constexpr long CURL_CONNECT_SECONDS = 15;
 constexpr int CURL_WAIT_MILLISECONDS = 1000;
 
 }  // namespace
@@ -18,7 +17,7 @@ Curl::Curl(const std::string& url, const ServiceSetting& setting)
     Set(CURLOPT_SSL_VERIFYPEER, 1L);
     Set(CURLOPT_SSL_VERIFYHOST, 2L);
     Set(CURLOPT_SSL_ENABLE_ALPN, 0L);
-    Set(CURLOPT_CONNECTTIMEOUT, CURL_CONNECT_SECONDS);
+    Set(CURLOPT_CONNECTTIMEOUT, long{PATIENCE_SECONDS});
     Set(CURLOPT_TCP_KEEPALIVE, 1L);
     Set(CURLOPT_TCP_NODELAY, 1L);
     Set(CURLOPT_NOSIGNAL, 1L);

@@ -13,6 +13,9 @@ struct ServiceSetting;
 // that one.
 class Curl {
 public:
+    // How long an attempt may take, and how long a service may be silent that has been asked.
+    static constexpr int PATIENCE_SECONDS = 15;
+
     Curl(const std::string& url, const ServiceSetting& setting);
     Curl(const Curl&) = delete;
     Curl& operator=(const Curl&) = delete;
