@@ -93,7 +93,10 @@ public:
             m_Session.Wait(0.3f);
         }
         if (SeeksGame()) EndTurn();
-        if (IsEditing()) Session::Require(MyEditorManager::Instance().SaveGame("Probe"), "the map can be saved");
+        if (!IsEditing()) return;
+        MyEditorManager& editor = MyEditorManager::Instance();
+        Session::Require(editor.SaveGame("Probe"), "the map can be saved");
+        Session::Require(MapFile::Read(editor.LoadFile) == editor.GetData(), "the map comes back the same");
     }
 
 private:
