@@ -73,6 +73,10 @@ TEST_CASE("A story opens the next level only when it is read to its end, and onl
     }
     CHECK(player.IsReached(1));
     CHECK_FALSE(player.IsReached(2));
+
+    player.TapAndWait("ButtonBack");  // to the choice of a people
+    player.TapAndWait("ButtonBack", 4);
+    CHECK(ManagerScene::Instance().CurrentSceneName == "MainScene");
 }
 
 TEST_CASE("A battle that is won opens the next level, also after a restart") {

@@ -59,7 +59,7 @@ public:
 
 TEST_CASE("A map that is made by clicks is saved, comes back the same, and can be played") {
     Author author;
-    constexpr RowCol HOME{4, 4}, RIVAL{7, 5}, GUARD{3, 5}, FIELD{6, 3};
+    constexpr RowCol HOME{4, 4}, RIVAL{7, 5}, GUARD{3, 5}, FIELD{6, 3}, GIVEN_UP{4, 3};
     author.TogglePalette();
     author.Pick(Author::Terrains, 1);
     author.TapCell(FIELD);
@@ -89,7 +89,9 @@ TEST_CASE("A map that is made by clicks is saved, comes back the same, and can b
     author.TapCell(HOME);
     author.Tap(CITY_PANEL + "Image/Panel/Button (0)");
     author.TapCell(FIELD);
-    author.Tap(CITY_PANEL + "Image/Panel/Button (0)");
+    author.Tap(CITY_PANEL + "Image/Panel/Button (1)");
+    author.TapCell(GIVEN_UP);
+    author.Tap(CITY_PANEL + "Image/Panel/Button (1)");
     CheckTexts(Stage::Instance().Root());
 
     author.TapCell(GUARD);
@@ -102,6 +104,7 @@ TEST_CASE("A map that is made by clicks is saved, comes back the same, and can b
     const EditorDataVariable made = MyEditorManager::Instance().GetData();
     CHECK(made.DataMap[FIELD].Tile.TileType == TILE_TYPE::Forest);
     CHECK(FromStoredCell(made.DataMap[FIELD].BelongTile) == HOME);
+    CHECK_FALSE(FromStoredCell(made.DataMap[GIVEN_UP].BelongTile));
     const CityDataMapCreate& home = made.DataMap[HOME].City.value();
     CHECK(home.NeedDisplayName);
     CHECK(home.ArrayBuilding[0].value().Level == 1);
@@ -119,9 +122,13 @@ TEST_CASE("A map that is made by clicks is saved, comes back the same, and can b
     author.Choose(Author::Blank);
     author.Replace("NewMap/Canvas/Rows", "400");
     author.Replace("NewMap/Canvas/Columns", "5");
+    author.Tap("NewMap/Canvas/Card (3)");
+    author.Tap("NewMap/Canvas/Styles/Button (1)");
     author.Tap("NewMap/Canvas/ButtonOk");
     author.Wait(4);
     CHECK(EditedMap().MapSize() == RowCol{150, 10});
+    CHECK(EditedMap().GetTileInRowCol(FIELD).DataVariable() ==
+          TileDataVariable{TILE_TYPE::WaterShallow, TILE_STYLE::Ice});
 
     author.Choose(Author::Load);
     author.Tap("NodeGameSave");

@@ -112,6 +112,9 @@ TEST_CASE("A race's tenth unit is recruited from the second page") {
     play.Tap("UnitRecruit/Canvas/Panel (1)/Button (1)");
     CHECK_FALSE(play.Shows("UnitRecruit/Canvas/Panel (1)/Button (1)"));
     CHECK_FALSE(play.Card(1).IsActive());
+    play.Tap("UnitRecruit/Canvas/Panel (1)/Button (0)");
+    CHECK(play.Card(1).IsActive());
+    play.Tap("UnitRecruit/Canvas/Panel (1)/Button (1)");
     play.DragCard(0, BESIDE_CASTLE);
     REQUIRE(play.UnitAt(BESIDE_CASTLE));
     CHECK(play.UnitAt(BESIDE_CASTLE)->Info().UnitType == "SkeletonWarrior");
