@@ -53,7 +53,7 @@ int GameControlPlayer::GetPlayerIndexForColor(PLAYER_COLOR color) const {
     for (int index = 0; index < Count(); ++index) {
         if (GetColorForPlayerIndex(index) == color) return index;
     }
-    return GetNaturePlayerIndex();
+    return 0;
 }
 
 int GameControlPlayer::GetTeamForColor(PLAYER_COLOR color) const {

@@ -103,7 +103,7 @@ UnitDataVariable ManagerUnitData::GetRecruitData(int id, const UnitDataMapCreate
     UnitDataVariable unit;
     unit.UnitType = place.UnitType;
     unit.Id = id;
-    unit.Color = CurrentGame().Player.GetColorForPlayerIndex(OwnerOf(place.Color));
+    unit.Color = place.Color;
     unit.Name = HelperWord::GetNameUnit(place.UnitType);
     unit.AIState = place.AIState;
     unit.AlertNumber = place.AlertNumber;

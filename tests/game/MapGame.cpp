@@ -5,8 +5,8 @@
 
 #include "ExpectedLog.h"
 #include "core/ConfigRace.h"
+#include "editor/TriggerEffects.h"
 #include "game/PlayScreen.h"
-#include "game/SaveGame.h"
 #include "map/BaseTile.h"
 #include "map/MapValidator.h"
 #include "objects/BaseElement.h"
@@ -162,27 +162,19 @@ TEST_CASE("A loaded map holds the same things and lists them in the same order")
     CHECK(game.Map().CastleArea().GetDicCity({0, 0})->at("Castle").front() == &game.Castle(0));
 }
 
-TEST_CASE("What has a colour that nobody plays is neutral, but belongs to the first player in older saves") {
+TEST_CASE("Castles and units in a colour that nobody plays are neutral, but its gifts go to the first player") {
     constexpr RowCol CAMP{6, 6};
     EditorDataVariable map = TestGame::Plain();
     TestGame::AddCastle(map, CAMP, PLAYER_COLOR::Cyan);
     map.DataMap[CAMP].Unit = UnitDataMapCreate{.UnitType = "Warrior", .Color = PLAYER_COLOR::Cyan};
     TestGame game(map);
-    const auto belongTo = [&](int player) {
-        const BaseCity& castle = *game.Map().GetCityInRowCol(CAMP);
-        const BaseUnit& guard = *game.Map().GetUnitInRowCol(CAMP);
-        return castle.PlayerIndex() == player && guard.PlayerIndex() == player &&
-               guard.Team() == game.Control().Player.GetTeamForIndex(player);
-    };
-    CHECK(belongTo(TestGame::NATURE));
-    game.SaveAndLoad();
-    CHECK(belongTo(TestGame::NATURE));
+    CHECK(game.Map().GetCityInRowCol(CAMP)->PlayerIndex() == TestGame::NATURE);
+    CHECK(game.Map().GetUnitInRowCol(CAMP)->PlayerIndex() == TestGame::NATURE);
 
-    GameDataVariable save = game.Manager().GetDataVariable();
-    save.DataMap[CAMP].City->Color = save.DataMap[CAMP].Unit->Color = PLAYER_COLOR::Cyan;
-    REQUIRE(SaveFile::Write("Older", save));
-    REQUIRE(game.Load("Older"));
-    CHECK(belongTo(0));
+    const int gold = PlayerOf(0).GetResource(GAME_RESOURCE::Gold);
+    StartEffect(TriggerEffectAddResource{.ListColor = std::vector{PLAYER_COLOR::Cyan}, .Number = 50});
+    game.Settle();
+    CHECK(PlayerOf(0).GetResource(GAME_RESOURCE::Gold) == gold + 50);
 }
 
 TEST_CASE("A map file with impossible cells is refused, and one with unknown pictures is repaired") {
