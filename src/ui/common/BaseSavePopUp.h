@@ -27,7 +27,8 @@ protected:
 
     // Newest first, without their extension.
     std::vector<std::string> ListFiles() const;
-    void AddRow(const std::string& name, bool isSelected = false);
+    // That of the open file is selected, and replaced without a question.
+    void AddRow(const std::string& name, bool isOpen = false);
     // As part of a file's name.
     static std::string Today();
 
@@ -43,5 +44,6 @@ private:
     InputField& m_Field;
     std::vector<NodeGameSave*> m_ListSave;
     NodeGameSave* m_Selected = nullptr;
+    const NodeGameSave* m_Open = nullptr;
     bool m_IsSave = false;
 };
