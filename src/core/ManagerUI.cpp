@@ -14,8 +14,11 @@
 namespace {
 
 constexpr int FIRST_POPUP_ORDER = 102;
-constexpr float TIP_SECONDS = 1;
 constexpr std::size_t MAX_TIPS = 20;  // at a time: nobody could read as many
+
+// At 15 letters a second, and half a second to notice it. Counting bytes suits every script: a Chinese character has
+// three, and takes as long to read as three letters.
+float GetReadingSeconds(const std::string& text) { return std::max(0.5f + static_cast<float>(text.size()) / 15, 1.f); }
 
 }  // namespace
 
@@ -98,10 +101,12 @@ void ManagerUI::RemoveTips() {
 }
 
 void ManagerUI::StartTips(const std::string& text, bool noRemove) {
-    m_LastTip = text;
+    const bool isRepeated = std::exchange(m_LastTip, text) == text;
     if (!TipCreator || CanvasHolder().Children().size() >= MAX_TIPS) return;
+    if (Node* last = m_LastTipNode.Get(); last && isRepeated) last->Destroy();
     Node& tip = TipCreator(text);
-    if (!noRemove) Scheduler::Instance().AwaitForSeconds(tip, TIP_SECONDS, [&tip] { tip.Destroy(); });
+    m_LastTipNode = tip;
+    if (!noRemove) Scheduler::Instance().AwaitForSeconds(tip, GetReadingSeconds(text), [&tip] { tip.Destroy(); });
 }
 
 void ManagerUI::AddButtonInfo(Node& button, Node& info) {

@@ -47,7 +47,7 @@ public:
     void RemovePopUps();
     void RemoveTips();
 
-    // `text` is shown as it is, in the middle of the screen, for a second or until the scene changes.
+    // `text` is shown as it is, in the middle of the screen, until it can have been read or until the scene changes.
     void StartTips(const std::string& text, bool noRemove = false);
     const std::string& LastTip() const { return m_LastTip; }
 
@@ -82,4 +82,5 @@ private:
     std::vector<Handle<BaseUIPopUp>> m_ListPopUp;  // bottom first
     std::vector<TempInfoNode> m_ListTempInfo;
     std::string m_LastTip;
+    Handle<Node> m_LastTipNode;
 };

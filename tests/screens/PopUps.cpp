@@ -172,6 +172,24 @@ TEST_CASE_FIXTURE(Desk, "What floats over the screen is wholly on it, off its bu
     }
 }
 
+TEST_CASE_FIXTURE(Desk, "A tip can be read to its end, in every script, and no other lies on it") {
+    const auto shown = [&] { return UI.CanvasHolder().Children().size(); };
+    for (const char* sentence : {"Recruits act from your next turn on.", "新招募的单位从你的下回合起可以行动。"}) {
+        UI.StartTips(sentence);
+        Wait(0.2f);
+        for (const char* text : {"No.", "No.", "Nor that."}) UI.StartTips(text);
+        Wait(0.1f);
+        REQUIRE(shown() == 3);  // the same text once
+        for (const auto& tip : UI.CanvasHolder().Children())
+            for (const auto& other : UI.CanvasHolder().Children())
+                CHECK((tip == other || !tip->WorldRect().Grown(-1, -1).Overlaps(other->WorldRect())));
+        Wait(1.5f);
+        CHECK(shown() == 1);
+        Wait(3);
+        CHECK(shown() == 0);
+    }
+}
+
 TEST_CASE_FIXTURE(Desk, "A press goes on to those listeners only that took its start") {
     for (const char name : {'a', 'b'}) {
         Listeners.AddTouchListener(

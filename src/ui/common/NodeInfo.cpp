@@ -17,16 +17,21 @@ NodeInfo::NodeInfo(const std::string& title, const std::string& content)
 NodeTip::NodeTip(const std::string& text) : BaseViewObject("ScenePlay/NodeTip", &ManagerUI::Instance().CanvasHolder()) {
     SetText("Text", text);
     EnableUpdate();
-    NodeTip::OnUpdate(0);
+    Place(Window::Instance().Size() / 2);
 }
 
-void NodeTip::OnUpdate(float) {
+void NodeTip::OnUpdate(float) { Place(GetNode().WorldRect().Centre()); }
+
+void NodeTip::Place(Vector2 wantedMiddle) {
     const Node& canvas = ManagerUI::Instance().CanvasHolder();
     std::vector<Rect> boxes;
+    bool isOlder = true;
     for (const auto& other : canvas.Children()) {
-        if (!other->IsActive() || other->IsDestroyed() || other->TryGet<NodeTip>()) continue;
+        const bool isSelf = other.get() == &GetNode();
+        if (isSelf) isOlder = false;
+        if (isSelf || !other->IsActive() || other->IsDestroyed() || (isOlder && other->TryGet<NodeTip>())) continue;
         const Node* ground = other->Find("Image");  // of a hover box, whose own node is only a point
         boxes.push_back((other->Size() == Vector2{} && ground ? ground : other.get())->WorldRect());
     }
-    PlaceBox(GetNode(), Window::Instance().Size() / 2, boxes);
+    PlaceBox(GetNode(), wantedMiddle, boxes);
 }

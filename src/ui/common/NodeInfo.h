@@ -9,10 +9,13 @@ public:
     NodeInfo(const std::string& title, const std::string& content);
 };
 
-// A short message in the middle of the screen, or as near to that as the boxes allow that are open meanwhile.
+// A short message in the middle of the screen. It makes room for the boxes that are open meanwhile and for newer tips.
 class NodeTip : public BaseViewObject {
 public:
     explicit NodeTip(const std::string& text);
 
     void OnUpdate(float) override;
+
+private:
+    void Place(Vector2 wantedMiddle);
 };
