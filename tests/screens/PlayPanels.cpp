@@ -182,6 +182,7 @@ TEST_CASE("A finger can read a card that it may not play") {
     play.SetButton(Input::LEFT, false);
     CHECK_FALSE(Stage::Instance().Search("NodeUnitInfo"));
 }
+    CHECK(play.TextOf("NodeUnitInfo/Hint") == Word("UI_WORD_TIPS_UNLOCK_PALACE_LEVEL_REQUIRE", 3));
 
 TEST_CASE("Resting on a skill or a magic tells what it does, with what was learnt for it and for no other") {
     Play play;

@@ -201,14 +201,15 @@ void ObjectCreator::Describe(int card) {
         const SPELL_MAGIC magic = m_ListMagic[card];
         NodeSpell& info = CreateView<NodeSpell>(SPELL_LAYOUT::Magic, holder);
         info.SetSpell(magic, ManagerSpellMagic::Instance().GetSpell(magic).GetSpellLevel(m_PlayerIndex), m_PlayerIndex);
-        info.Child("Hint").SetActive(!GetRefusal(magic, m_PlayerIndex));
+        if (const auto refusal = GetRefusal(magic, m_PlayerIndex)) info.SetText("Hint", *refusal);
         m_TempInfoNode = &info;
     } else {
         NodeUnitInfo& info = CreateView<NodeUnitInfo>(holder);
         info.SetUnit(UnitOf(card));
-        info.Child("Hint").SetActive(!GetRefusal(UnitOf(card), m_PlayerIndex));
-        if (HelperMap::GetUnitPurchaseTile(UnitOf(card), m_PlayerIndex).empty())
-            info.Get<Text>("Hint").SetText(Word("UI_WORD_PLAYSCENE_NO_PLACE"));
+        if (const auto refusal = GetRefusal(UnitOf(card), m_PlayerIndex))
+            info.SetText("Hint", *refusal);
+        else if (HelperMap::GetUnitPurchaseTile(UnitOf(card), m_PlayerIndex).empty())
+            info.SetText("Hint", Word("UI_WORD_PLAYSCENE_NO_PLACE"));
         m_TempInfoNode = &info;
     }
 
