@@ -1,6 +1,8 @@
 #include "game/GameControlStage.h"
 
+#include "core/ConfigWord.h"
 #include "core/ManagerInput.h"
+#include "core/ManagerUI.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
 #include "map/ConfigMap.h"
@@ -67,6 +69,8 @@ void GameControlStage::OnSelectTile(std::optional<RowCol> cell, TOUCH_BUTTON_TYP
 }
 
 void GameControlStage::OnStageSelectTarget(RowCol cell, TOUCH_BUTTON_TYPE button) {
+    if (const auto refusal = GetRefusal(cell, button)) ManagerUI::Instance().StartTips(*refusal);
+
     BaseUnit* unit = CurrentMap().GetUnitInRowCol(cell);
     if (unit && !unit->CanBeSeen()) unit = nullptr;  // the cell looks empty, and a click must not tell
     BaseMapObject* city = CurrentMap().GetCityInRowCol(cell);
@@ -91,6 +95,22 @@ void GameControlStage::OnStageSelectSpellTarget(RowCol cell, TOUCH_BUTTON_TYPE b
     } else {
         OnStageSelectTarget(cell, button);
     }
+}
+
+std::optional<std::string> GameControlStage::GetRefusal(RowCol cell, TOUCH_BUTTON_TYPE button) const {
+    const BaseUnit* unit = button == TOUCH_BUTTON_TYPE::Left ? nullptr : GetCommandedUnit();
+    if (!unit) return {};
+
+    const char* idle = unit->GetIdleReason();
+    const SPELL_ACTIVE spell = idle || m_SpellInUse == SPELL_ACTIVE::Move ? SPELL_ACTIVE::Attack : m_SpellInUse;
+    if (unit->CheckSpell(spell)) {
+        if (const auto refusal = SpellOf(spell).GetRefusal(*unit, cell)) return refusal;
+    }
+    // A finger taps the ground to deselect.
+    if (!idle || button != TOUCH_BUTTON_TYPE::Right) return {};
+    const auto movePoint = static_cast<float>(unit->GetAttribute(GAME_ATTRIBUTE::MovePoint));
+    const bool isInReach = ListContains(HelperMap::GetUnitSpellRangeTableMove(*unit, {}, movePoint, true), cell);
+    return isInReach ? std::optional(Word(idle)) : std::nullopt;
 }
 
 void GameControlStage::OnSelectSpell(GameSpellActive spell) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "map/RowCol.h"
@@ -40,6 +41,8 @@ public:
 private:
     void OnStageSelectTarget(RowCol cell, TOUCH_BUTTON_TYPE button);
     void OnStageSelectSpellTarget(RowCol cell, TOUCH_BUTTON_TYPE button);
+    // Why the selected unit refuses, if the press was clearly meant as an order. Any other deselects in silence.
+    std::optional<std::string> GetRefusal(RowCol cell, TOUCH_BUTTON_TYPE button) const;
     // The selected unit, if the person may give it orders.
     BaseUnit* GetCommandedUnit() const;
     void PrepareDefaultSpell(BaseUnit& unit);

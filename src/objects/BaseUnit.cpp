@@ -268,7 +268,12 @@ void BaseUnit::OnDead() {
 
 bool BaseUnit::CanUse() const {
     if (CheckSpell(SPELL_PASSIVE::DwarfBuilding) && !ListContains(MANNED_BUILDINGS, m_Info.UnitType)) return false;
-    return !m_DataVariable.IsTurnOver && !CheckBuffEffect(BUFF_EFFECT::Stun);
+    return !GetIdleReason();
+}
+
+const char* BaseUnit::GetIdleReason() const {
+    if (m_DataVariable.IsTurnOver) return "UI_WORD_TIPS_ORDER_TURNOVER";
+    return CheckBuffEffect(BUFF_EFFECT::Stun) ? "BUFF_WORD_EFFECT_STUN" : nullptr;
 }
 
 float BaseUnit::GetCurrentMovePoint() const {

@@ -74,6 +74,8 @@ public:
     void OnMapObjectEvent(GAME_MAP_OBJECT_EVENT event, const MapObjectEventParams& params = {}) final;
 
     bool CanUse() const;
+    // The key of the text that says why the unit has to wait. Null if it need not; structures have nothing to wait for.
+    const char* GetIdleReason() const;
     void SetTurnOver(bool isOver) { m_DataVariable.IsTurnOver = isOver; }
     float GetCurrentMovePoint() const;
     void UseMovePoint(float points) { m_DataVariable.UsedMovePoint += points; }

@@ -2,6 +2,7 @@
 
 #include "ExpectedLog.h"
 #include "core/ManagerInput.h"
+#include "core/ManagerUI.h"
 #include "game/ConfigPrice.h"
 #include "game/ManagerNature.h"
 #include "objects/ManagerUnitData.h"
@@ -201,4 +202,57 @@ TEST_CASE("A click on the cell of a hidden enemy finds nobody") {
     game.GiveBuff(enemy, BUFF_TYPE::Assassinate);
     stage.OnSelectTile(enemy.GetRowCol(), TOUCH_BUTTON_TYPE::Left);
     CHECK(stage.CurrentTarget() == nullptr);
+}
+
+TEST_CASE("A refused order says why, and whoever only looks around is left in peace") {
+    const TestGame game(TestGame::Plain({20, 12}));
+    BaseUnit& taunted = game.Place("Archer", {3, 5});
+    game.Place("DefenderBig", {3, 6}, 1);
+    game.Place("Warrior", {3, 4}, 1);
+    BaseUnit& gun = game.Place("Cannon", {7, 5});
+    game.Place("Warrior", {7, 6}, 1);
+    game.Place("Warrior", {7, 7}, 1);
+    game.Place("Balloon", {7, 3}, 1);
+    BaseUnit& movedGun = game.Place("Cannon", {11, 5});
+    movedGun.AddAttribute(GAME_ATTRIBUTE::BoolMoveAttack, -1, ATTRIBUTE_CHANNEL::Lasting);
+    movedGun.UseMovePoint(1);
+    game.Place("Warrior", {11, 7}, 1);
+    BaseUnit& rider = game.Place("Knight", {15, 5});
+    rider.UseAttackPoint(1);
+    game.Place("Warrior", {15, 6}, 1);
+    BaseUnit& stunned = game.Place("Warrior", {17, 7});
+    game.GiveBuff(stunned, BUFF_TYPE::StunBash);
+    BaseUnit& recruit = game.Place("Warrior", {18, 3});
+    recruit.SetTurnOver(true);
+    game.Place("Warrior", {18, 4}, 1);
+
+    using enum TOUCH_BUTTON_TYPE;
+    const struct {
+        BaseUnit& Unit;
+        RowCol Cell;
+        TOUCH_BUTTON_TYPE Button;
+        std::string Reason;
+    } presses[] = {{taunted, {3, 4}, Right, "Taunted: it must attack the Gatekeeper."},
+                   {taunted, {3, 4}, All, "Taunted: it must attack the Gatekeeper."},
+                   {taunted, {3, 4}, Left, ""},
+                   {taunted, {7, 6}, Right, ""},  // too far
+                   {gun, {7, 6}, Right, "Too close to hit."},
+                   {gun, {7, 3}, Right, "Cannot hit flyers"},
+                   {movedGun, {11, 7}, Right, "Cannot attack after moving"},
+                   {rider, {15, 6}, Right, "No attack left this turn."},
+                   {stunned, {17, 8}, Right, "Stunned"},
+                   {recruit, {18, 4}, All, "Acts from your next turn on."},
+                   {recruit, {18, 2}, Right, "Acts from your next turn on."},
+                   {recruit, {18, 2}, All, ""},
+                   {recruit, {10, 10}, Right, ""}};
+    GameControlStage& stage = game.Control().Stage;
+    for (const auto& [unit, cell, button, reason] : presses) {
+        CAPTURE(unit.Info().UnitType);
+        CAPTURE(reason);
+        ManagerUI::Instance().StartTips("");
+        stage.SelectTarget(unit);
+        stage.OnSelectTile(cell, button);
+        CHECK(ManagerUI::Instance().LastTip() == reason);
+        CHECK(stage.CurrentTarget() != &unit);
+    }
 }

@@ -87,6 +87,9 @@ TEST_CASE("A card dragged beside a castle recruits there, and nowhere else") {
     CHECK(play.TextOf("TextGold") == ToText(gold - price));
     CHECK(play.PixelOf(CASTLE) == castle);
     CHECK_FALSE(Stage::Instance().Search("Dragged"));
+
+    play.DragCard(0, BESIDE_CASTLE);
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_HEX_TAKEN"));
 }
 
 TEST_CASE("A card and a portrait open the encyclopedia at their own page") {

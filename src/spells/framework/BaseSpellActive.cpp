@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "core/HelperWord.h"
 #include "game/ManagerActionResult.h"
 #include "game/PlayScreen.h"
 #include "map/HelperMap.h"
@@ -20,14 +21,6 @@ bool HoldsTaunter(const BaseUnit& unit, RowCol cell) {
     const BaseUnit* other = MapGame::Current().GetUnitInRowCol(cell);
     return other && other->Team() != unit.Team() &&
            (other->CheckSpell(SPELL_AURA::Taunt) || other->CheckSpell(SPELL_AURA::TauntRange));
-}
-
-// A taunt binds only while the unit could strike back at whoever taunts it.
-bool IsTaunted(const BaseUnit& unit) {
-    if (!MapGame::Current().Aura().CheckEffectForTile(unit.GetRowCol(), unit, BUFF_EFFECT::Taunt)) return false;
-    const int reach = unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMax);
-    return std::ranges::any_of(HelperMap::GetAroundTable(unit.GetRowCol(), reach),
-                               [&](RowCol cell) { return HoldsTaunter(unit, cell); });
 }
 
 std::optional<MAP_HIGHLIGHT_COLOR> GetHighLightColor(SPELL_TARGET_TYPE type) {
@@ -49,14 +42,29 @@ void Append(ObjectList& list, const ObjectList& more) { list.insert(list.end(), 
 
 }  // namespace
 
+// A taunt binds only while the unit could strike back at whoever taunts it.
+const BaseUnit* GetTaunter(const BaseUnit& unit) {
+    const MapGame& map = MapGame::Current();
+    if (!map.Aura().CheckEffectForTile(unit.GetRowCol(), unit, BUFF_EFFECT::Taunt)) return nullptr;
+    for (const RowCol cell :
+         HelperMap::GetAroundTable(unit.GetRowCol(), unit.GetAttribute(GAME_ATTRIBUTE::AttackRangeMax))) {
+        if (HoldsTaunter(unit, cell)) return map.GetUnitInRowCol(cell);
+    }
+    return nullptr;
+}
+
 // ---- When and where ----
 
-bool BaseSpellActive::GetSpellCanBeUse(const BaseUnit& unit) const {
+bool BaseSpellActive::GetSpellCanBeUse(const BaseUnit& unit) const { return !GetUseRefusal(unit); }
+
+const char* BaseSpellActive::GetUseRefusal(const BaseUnit& unit) const {
     const bool hasMoved = unit.DataVariable().UsedMovePoint > 0;
-    if (hasMoved && unit.GetCurrentMovePoint() <= 0) return false;
-    if (m_Info.NeedAttackTime && unit.GetCurrentAttackTime() == 0) return false;
-    if (m_Info.IsAttackSpell && hasMoved && !unit.HasAttribute(GAME_ATTRIBUTE::BoolMoveAttack)) return false;
-    return m_Info.IsCommonSpell || !unit.CheckBuffEffect(BUFF_EFFECT::SilenceActive);
+    if (hasMoved && unit.GetCurrentMovePoint() <= 0) return "UI_WORD_TIPS_ORDER_TURNOVER";
+    if (m_Info.NeedAttackTime && unit.GetCurrentAttackTime() == 0) return "UI_WORD_TIPS_ORDER_NOATTACK";
+    if (m_Info.IsAttackSpell && hasMoved && !unit.HasAttribute(GAME_ATTRIBUTE::BoolMoveAttack))
+        return "UNIT_BASIC_WORD_CANTMOVEATTACK";
+    const bool isSilenced = !m_Info.IsCommonSpell && unit.CheckBuffEffect(BUFF_EFFECT::SilenceActive);
+    return isSilenced ? "BUFF_WORD_EFFECT_SILENCEACTIVE" : nullptr;
 }
 
 bool BaseSpellActive::GetIsNeedTarget() const {
@@ -74,7 +82,7 @@ std::vector<RowCol> BaseSpellActive::GetSpellTile(const BaseUnit& unit, bool nee
 
 std::vector<RowCol> BaseSpellActive::GetSpellTargetTile(const BaseUnit& unit, bool needVision, bool isAI) const {
     const SPELL_TARGET_TYPE type = isAI ? m_Info.TargetTypeAI.value_or(m_Info.TargetType) : m_Info.TargetType;
-    const bool isTaunted = IsTaunted(unit);
+    const bool isTaunted = GetTaunter(unit) != nullptr;
     const auto isOffered = [&](RowCol cell) {
         if (!CheckSpellTargetTile(unit, cell)) return false;
         if (type == SPELL_TARGET_TYPE::TileAll) return true;
@@ -84,6 +92,22 @@ std::vector<RowCol> BaseSpellActive::GetSpellTargetTile(const BaseUnit& unit, bo
     std::vector<RowCol> cells = GetSpellTile(unit, needVision);
     std::erase_if(cells, std::not_fn(isOffered));
     return cells;
+}
+
+std::optional<std::string> BaseSpellActive::GetRefusal(const BaseUnit& unit, RowCol cell) const {
+    const BaseMapObject* target = GetTargetOnCell(m_Info.TargetType, unit.Team(), cell);
+    const AttackRange range = GetSpellRange(unit);
+    const int distance = HelperMap::GetDistance(unit.GetRowCol(), cell);
+    if (!target || distance > range.Max) return {};
+
+    if (const char* reason = unit.GetIdleReason()) return Word(reason);
+    if (const char* reason = GetUseRefusal(unit)) return Word(reason);
+    if (const BaseUnit* taunter = GetTaunter(unit); taunter && !HoldsTaunter(unit, cell))
+        return Word("UI_WORD_TIPS_ORDER_TAUNTED", HelperWord::GetNameUnit(taunter->Info().UnitType));
+    if (distance < range.Min) return Word("UI_WORD_TIPS_ORDER_TOOCLOSE");
+    if (target->AsUnit() && !BaseSpellActive::GetSpellCanAttack(unit, *target->AsUnit()))
+        return Word("UNIT_BASIC_WORD_CANTATTACKAIR");
+    return {};
 }
 
 std::vector<RowCol> BaseSpellActive::SelectAction(BaseUnit& unit) const {

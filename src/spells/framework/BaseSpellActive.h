@@ -35,6 +35,9 @@ struct SpellHit {
     Aim Cell;
 };
 
+// The enemy whom a taunt binds the unit to, if there is one.
+const BaseUnit* GetTaunter(const BaseUnit& unit);
+
 // An order that a unit can be given, from walking to a hero's skill. Most skills need only the row of `Skill`.
 //
 // Whatever takes a const unit is a question: forecasts and the computer player's thread ask it too, so it changes
@@ -60,6 +63,8 @@ public:
     // The cells within reach, and those of them on which the spell can be used.
     virtual std::vector<RowCol> GetSpellTile(const BaseUnit& unit, bool needVision) const;
     virtual std::vector<RowCol> GetSpellTargetTile(const BaseUnit& unit, bool needVision, bool isAI) const;
+    // Why someone within reach is no target, for the player who aimed there.
+    std::optional<std::string> GetRefusal(const BaseUnit& unit, RowCol cell) const;
     // Highlights the cells that the player may pick, with their forecasts, and returns them.
     virtual std::vector<RowCol> SelectAction(BaseUnit& unit) const;
 
@@ -131,6 +136,8 @@ protected:
     std::optional<SpellAudio> m_SpellAudio;  // else the unit's own sound
 
 private:
+    // The key of the text that says why the unit cannot use the spell now.
+    const char* GetUseRefusal(const BaseUnit& unit) const;
     ActionAttempt GetPushAttempt(const BaseUnit& unit, Aim cell, int level) const;
     void SpellStageStart(BaseUnit& unit, Aim cell, const ObjectList& effected) const;
     void SpellStageEnd(BaseUnit& unit, Aim cell) const;

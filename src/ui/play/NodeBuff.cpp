@@ -6,6 +6,7 @@
 #include "core/ManagerTexture.h"
 #include "engine/widgets/Image.h"
 #include "game/MyGameManager.h"
+#include "objects/BaseUnit.h"
 #include "ui/play/PlayPictures.h"
 
 namespace {
@@ -28,4 +29,12 @@ void NodeBuff::SetBuff(const UnitGameBuff& buff) {
     SetText("Text", ToText(buff.Stack));
     SetText("Text (1)", HelperWord::GetInfoBuff(buff.BuffType, buff.Level, buff.Stack, buff.Turn, false));
     SetText("Text (2)", row.IsLasting() ? "-" : ToText(buff.Turn));
+}
+
+void NodeBuff::SetTaunt(const BaseUnit& taunter) {
+    Get<Image>("ImageColor").SetSprite(GetColorMark(taunter.DataVariable().Color));
+    Get<Image>("ImageIcon").SetSprite(GetSpellIcon(SPELL_AURA::Taunt));
+    SetText("Text", "-");
+    SetText("Text (1)", Word("UI_WORD_TIPS_ORDER_TAUNTED", HelperWord::GetNameUnit(taunter.Info().UnitType)));
+    SetText("Text (2)", "-");
 }

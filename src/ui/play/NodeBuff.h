@@ -2,6 +2,7 @@
 
 #include "ui/common/BaseViewObject.h"
 
+class BaseUnit;
 struct UnitGameBuff;
 
 // One line of a list of buffs: who cast it and with what, what it does, its stacks and its turns.
@@ -10,4 +11,6 @@ public:
     explicit NodeBuff(Node& parent) : BaseViewObject("ScenePlay/NodeBuff", &parent) {}
 
     void SetBuff(const UnitGameBuff& buff);
+    // A taunt is an aura of the enemy, but binds like a buff.
+    void SetTaunt(const BaseUnit& taunter);
 };
