@@ -129,7 +129,8 @@ void GameControlStage::SelectTarget(BaseMapObject& target) {
     if (&target != m_CurrentTarget) UnSelectTarget();
     m_CurrentTarget = &target;
     target.EffectSelect();
-    target.SetZorder(ConfigMap::ZORDER_SELECT);
+    // In front of whoever shares the cell. A city without a guard would only cover a chest that lies on it.
+    if (CurrentMap().GetUnitInRowCol(target.GetRowCol())) target.SetZorder(ConfigMap::ZORDER_SELECT);
 
     PlayScreen& screen = PlayScreen::Current();
     screen.OpenObjectFace(target);
