@@ -347,6 +347,15 @@ TEST_CASE("A computer's turn takes the buttons and keys away, and its banner ski
     CHECK_FALSE(play.Shows("ButtonNextTurn"));
     CHECK(play.Shows("NodeTurnPlayer"));
 
+TEST_CASE("The banner with the goal goes with its turn") {
+    Play play;
+    for (const bool isFirstTurn : {true, false}) {
+        play.Click(play.Find("ButtonNextTurn"));
+        play.Wait(1.5f);
+        CHECK(play.Shows("NodeHeroWave") == isFirstTurn);  // of Red
+    }
+}
+
     play.Click(play.Find("NodeTurnPlayer"));
     CHECK(GameManagerAnimation::Instance().InSkip());
     while (!CurrentGame().CanHumanAct()) play.Wait();

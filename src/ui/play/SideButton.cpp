@@ -252,6 +252,13 @@ void SideButton::StartHeroWaveAnimation(int big, int small) {
                     1.5f);
 }
 
+void SideButton::CloseBanners() {
+    for (const char* name : {"Image (1)", "NodeHeroWave"}) {
+        Tweens::Instance().Stop(Child(name));
+        Child(name).SetActive(false);
+    }
+}
+
 void SideButton::ShowLargeBanner(const std::string& title, const std::string& text, float hold) {
     SetText("NodeHeroWave/Text", title);
     SetText("NodeHeroWave/Text (1)", text);

@@ -18,6 +18,8 @@ public:
     void OnTurnStartAnimation();
     // `big` counts from 0, `small` from 1.
     void StartHeroWaveAnimation(int big, int small);
+    // They belong to the turn that they announce.
+    void CloseBanners();
 
 private:
     void UpdateClimate();

@@ -63,6 +63,7 @@ void UIScenePlay::OnStart() {
 void UIScenePlay::OnTurnEnd() {
     CloseCreator();
     CloseActionBar();
+    SideButton.CloseBanners();
 }
 
 void UIScenePlay::OnTurnStartHuman(bool banner) {
