@@ -182,10 +182,20 @@ TEST_CASE("A finger can read a card that it may not play") {
     play.Tap("Node1/Button");
     play.HoldCard(8);
     CHECK(play.TextOf("NodeUnitInfo/Text") == HelperWord::GetNameUnit("Knight"));
+    CHECK(play.TextOf("NodeUnitInfo/Hint") == Word("UI_WORD_TIPS_UNLOCK_PALACE_LEVEL_REQUIRE", 3));
     play.SetButton(Input::LEFT, false);
     CHECK_FALSE(Stage::Instance().Search("NodeUnitInfo"));
 }
-    CHECK(play.TextOf("NodeUnitInfo/Hint") == Word("UI_WORD_TIPS_UNLOCK_PALACE_LEVEL_REQUIRE", 3));
+
+TEST_CASE("The box of a button names its key, if there is a keyboard") {
+    for (const bool isTouch : {false, true}) {
+        Play play(Field(), {.IsTouch = isTouch});
+        play.MoveTo(play.Find("Button_Hammer"));
+        if (isTouch) play.SetButton(Input::LEFT, true);
+        play.Wait(0.5f);
+        CHECK(play.TextOf("NodeInfoTitle/Image/Text") == (isTouch ? "Unit upgrades" : "Unit upgrades (Z)"));
+    }
+}
 
 TEST_CASE("Resting on a skill or a magic tells what it does, with what was learnt for it and for no other") {
     Play play;
@@ -337,6 +347,15 @@ TEST_CASE("The question before a turn ends names the person who comes next, if o
     }
 }
 
+TEST_CASE("The banner with the goal goes with its turn") {
+    Play play;
+    for (const bool isFirstTurn : {true, false}) {
+        play.Click(play.Find("ButtonNextTurn"));
+        play.Wait(1.5f);
+        CHECK(play.Shows("NodeHeroWave") == isFirstTurn);  // of Red
+    }
+}
+
 TEST_CASE("A computer's turn takes the buttons and keys away, and its banner skips it") {
     EditorDataVariable map = Field();
     map.DataSetting.ListPlayerSetting[1].IsAI = true;
@@ -346,15 +365,6 @@ TEST_CASE("A computer's turn takes the buttons and keys away, and its banner ski
     CHECK_FALSE(CurrentGame().Stage.CurrentTarget());
     CHECK_FALSE(play.Shows("ButtonNextTurn"));
     CHECK(play.Shows("NodeTurnPlayer"));
-
-TEST_CASE("The banner with the goal goes with its turn") {
-    Play play;
-    for (const bool isFirstTurn : {true, false}) {
-        play.Click(play.Find("ButtonNextTurn"));
-        play.Wait(1.5f);
-        CHECK(play.Shows("NodeHeroWave") == isFirstTurn);  // of Red
-    }
-}
 
     play.Click(play.Find("NodeTurnPlayer"));
     CHECK(GameManagerAnimation::Instance().InSkip());

@@ -7,6 +7,7 @@
 #include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
 #include "engine/Window.h"
+#include "engine/base/Strings.h"
 #include "engine/widgets/Text.h"
 #include "ui/common/NodeInfo.h"
 #include "ui/common/PlaceBox.h"
@@ -81,7 +82,7 @@ BaseButton::BaseButton(Node& node) : Button(node) { EnableUpdate(); }
 
 void BaseButton::OnAddMouseOverInfo(const std::string& text, UI_DIRECTION direction) {
     MouseOverFunc = [=, this] {
-        NodeInfo& box = CreateView<NodeInfo>(text);
+        NodeInfo& box = CreateView<NodeInfo>(text + m_KeyHint);
         SetUpTempInfoNode(box, direction);
         return &box;
     };
@@ -89,7 +90,7 @@ void BaseButton::OnAddMouseOverInfo(const std::string& text, UI_DIRECTION direct
 
 void BaseButton::OnAddMouseOverInfo(const std::string& title, const std::string& content, UI_DIRECTION direction) {
     MouseOverFunc = [=, this] {
-        NodeInfo& box = CreateView<NodeInfo>(title, content);
+        NodeInfo& box = CreateView<NodeInfo>(title + m_KeyHint, content);
         SetUpTempInfoNode(box, direction);
         return &box;
     };
@@ -130,7 +131,11 @@ void BaseButton::DoClick() {
 void BaseButton::SetKey(KeyCode key) {
     ManagerInput& input = ManagerInput::Instance();
     input.AddKeyBoardListener(key, [this] { DoClick(); }, false, *this);
-    if (Node* cap = GetNode().Find("Key")) cap->SetActive(!input.IsTouchControl());
+    if (Node* cap = GetNode().Find("Key"))
+        cap->SetActive(!input.IsTouchControl());
+    else if (!input.IsTouchControl())
+        m_KeyHint = Word("UI_WORD_BUTTON_KEY",
+                         key == ' ' ? Word("UI_WORD_KEY_SPACE") : ToUpper(std::string(1, static_cast<char>(key))));
 }
 
 void BaseButton::OnPointerEnter() {

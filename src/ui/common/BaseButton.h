@@ -30,7 +30,8 @@ public:
     void DoClick();
     // Whether a tap there is the second of a double click, for whatever may lie there once the button has gone.
     static bool IsDoubleClickAt(Vector2 pixel);
-    // The key does `DoClick` for as long as the button lives. Without a keyboard, its child "Key" is hidden.
+    // The key does `DoClick` for as long as the button lives. Its child "Key" shows it, or else its hover box names it;
+    // neither does without a keyboard.
     void SetKey(KeyCode key);
 
     void OnPointerEnter() override;
@@ -53,4 +54,5 @@ private:
     float m_WaitTime = 0;    // since the pointer came
     bool m_OnEnter = false;  // the pointer is on it and the box is still to come
     Handle<Node> m_Box;
+    std::string m_KeyHint;
 };
