@@ -8,6 +8,7 @@
 #include "ui/common/BaseButton.h"
 #include "ui/common/ChallengePopUps.h"
 #include "ui/common/Confirm.h"
+#include "ui/common/SaveInfo.h"
 
 namespace {
 
@@ -37,7 +38,8 @@ public:
         Get<BaseButton>("Image (6)/Button").OnClick = [challenge] {
             ManagerUI::Instance().StartPopUp<ChallengeInfo>().SetData(challenge);
         };
-        SetDifficulty(GAME_DIFFICULTY::Normal);
+        SetDifficulty(HasSave() ? GetFileSaveInfo(MyGameManager::AutoSaveName(challenge)).Difficulty
+                                : GAME_DIFFICULTY::Normal);
     }
 
 private:
