@@ -5,12 +5,14 @@
 #include "engine/base/Format.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/Text.h"
 #include "game/ConfigPrice.h"
 #include "game/MyGameManager.h"
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"
 #include "objects/ConfigCity.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/Excerpt.h"
 #include "ui/play_popups/UpgradeExpCity.h"
 
 namespace {
@@ -50,7 +52,7 @@ void NodeEcoCity::SetCity(BaseCity& castle) {
     };
     if (castle.Info().CityType == "OceanCastle") Get<Image>("Button/Image").SetSprite("UI/Game", "OceanCastle_Card");
     SetText("Button/Text", ToText(castle.DataVariable().Level));
-    SetText("Button/Text (1)", castle.ObjectName());
+    ShowExcerpt(Get<Text>("Button/Text (1)"), castle.ObjectName());
 
     const std::array<int, 6> yields = GetCastleYields(castle);
     for (std::size_t i = 0; i < yields.size(); ++i) SetText(Format("{0}/Text", YIELDS[i]), ToText(yields[i]));

@@ -82,7 +82,7 @@ void NodeFace::ShowBasics(const std::string& name, PLAYER_COLOR color, int level
         title.SetStyle(style);
         if (!title.IsCutOff()) break;
     }
-    for (int width = std::ssize(name); title.IsCutOff() && width > 0; --width) title.SetText(Excerpt(name, width));
+    ShowExcerpt(title, name);
     SetText("LabelLevel", ToText(level));
     Child("Hp_Bar").SetActive(isUnit);
     Child("Morale_Bar").SetActive(isUnit);
