@@ -126,20 +126,18 @@ int HelperMap::GetUnitAttributeChangeForTile(const BaseUnit& unit, RowCol cell, 
 
 // Players and places
 
-std::vector<ReturnTableCreateTile> HelperMap::GetUnitPurchaseTile(const std::string& unitType, int playerIndex,
-                                                                  bool needEmpty) {
+std::vector<ReturnTableCreateTile> HelperMap::GetUnitPurchaseTile(const std::string& unitType, int playerIndex) {
     const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(unitType);
     const TileMoveCosts& costs = ConfigUnit::GetTileMoveCostTable(row.UnitKind);
 
     const int team = CurrentGame().Player.GetTeamForIndex(playerIndex);
-    const auto isFree = [&](RowCol cell) { return !needEmpty || IsTileEmpty(team, cell, true); };
     std::vector<ReturnTableCreateTile> places;
     for (BaseCity* city : Map().AllCity()) {
         if (!HelperCity::CanRecruitUnit(*city, unitType, row, playerIndex)) continue;
         std::vector<RowCol> cells = GetAroundTable(city->GetRowCol(), 1);
         cells.push_back(city->GetRowCol());
         for (RowCol cell : cells) {
-            if (isFree(cell) && costs[Map().GetTileType(cell)] != IMPASSABLE) {
+            if (IsTileEmpty(team, cell, true) && costs[Map().GetTileType(cell)] != IMPASSABLE) {
                 places.push_back({cell, city, nullptr});
             }
         }
@@ -149,7 +147,7 @@ std::vector<ReturnTableCreateTile> HelperMap::GetUnitPurchaseTile(const std::str
     for (BaseUnit* unit : Map().GetPlayerUnitList(playerIndex)) {
         if (!IsReadyMobileCastle(*unit)) continue;
         for (RowCol cell : GetAroundTable(unit->GetRowCol(), 1)) {
-            if (!isFree(cell) || costs[Map().GetTileType(cell)] <= 0) continue;
+            if (!IsTileEmpty(team, cell, true) || costs[Map().GetTileType(cell)] <= 0) continue;
             if (std::ranges::count(places, cell, &ReturnTableCreateTile::Cell) == 0)
                 places.push_back({cell, nullptr, unit});
         }

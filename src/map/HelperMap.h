@@ -97,10 +97,8 @@ struct HelperMap : HexGeometry {
 
     // Players and places
 
-    // Where the player can recruit the type now, or could if nobody stood there. A cell is listed once for each city
-    // that offers it.
-    static std::vector<ReturnTableCreateTile> GetUnitPurchaseTile(const std::string& unitType, int playerIndex,
-                                                                  bool needEmpty = true);
+    // Where the player can recruit the type now. A cell is listed once for each city that offers it.
+    static std::vector<ReturnTableCreateTile> GetUnitPurchaseTile(const std::string& unitType, int playerIndex);
     static BaseUnit* GetAnyHero(int playerIndex);
     // Whether the player holds a palace.
     static bool CheckPlayerCapital(int playerIndex);

@@ -8,7 +8,6 @@
 #include "ui/common/BaseButton.h"
 #include "ui/common/ChallengePopUps.h"
 #include "ui/common/Confirm.h"
-#include "ui/common/SaveInfo.h"
 
 namespace {
 
@@ -38,8 +37,8 @@ public:
         Get<BaseButton>("Image (6)/Button").OnClick = [challenge] {
             ManagerUI::Instance().StartPopUp<ChallengeInfo>().SetData(challenge);
         };
-        SetDifficulty(HasSave() ? GetFileSaveInfo(MyGameManager::AutoSaveName(challenge)).Difficulty
-                                : GAME_DIFFICULTY::Normal);
+        const auto save = HasSave() ? SaveFile::Read(MyGameManager::AutoSaveName(challenge)) : std::nullopt;
+        SetDifficulty(save ? save->DataSetting.Difficulty : GAME_DIFFICULTY::Normal);
     }
 
 private:

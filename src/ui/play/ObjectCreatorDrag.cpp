@@ -171,9 +171,9 @@ void ObjectCreator::Drop(RowCol cell) {
         const auto places = HelperMap::GetUnitPurchaseTile(unitType, m_PlayerIndex);
         if (const auto place = std::ranges::find(places, cell, &ReturnTableCreateTile::Cell); place != places.end())
             game.Action.CreateUnit(*place, unitType, game.Player.GetColorForPlayerIndex(m_PlayerIndex));
-        else if (const auto all = HelperMap::GetUnitPurchaseTile(unitType, m_PlayerIndex, false); all.empty())
+        else if (places.empty())
             ManagerUI::Instance().StartTips(Word("UI_WORD_PLAYSCENE_NO_PLACE"));
-        else if (std::ranges::count(all, cell, &ReturnTableCreateTile::Cell) > 0)
+        else if (HelperMap::IsTileHaveFriendUnit(PlayerOf(m_PlayerIndex).Team(), cell, true))
             ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_HEX_TAKEN"));
     }
     UpdateView();
