@@ -105,6 +105,7 @@ std::optional<std::string> BaseSpellActive::GetRefusal(const BaseUnit& unit, Row
     if (const BaseUnit* taunter = GetTaunter(unit); taunter && !HoldsTaunter(unit, cell))
         return Word("UI_WORD_TIPS_ORDER_TAUNTED", HelperWord::GetNameUnit(taunter->Info().UnitType));
     if (distance < range.Min) return Word("UI_WORD_TIPS_ORDER_TOOCLOSE");
+    // Whom else a skill spares is in its description.
     if (target->AsUnit() && !BaseSpellActive::GetSpellCanAttack(unit, *target->AsUnit()))
         return Word("UNIT_BASIC_WORD_CANTATTACKAIR");
     return {};
