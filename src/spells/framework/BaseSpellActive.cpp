@@ -98,7 +98,7 @@ std::optional<std::string> BaseSpellActive::GetRefusal(const BaseUnit& unit, Row
     const BaseMapObject* target = GetTargetOnCell(m_Info.TargetType, unit.Team(), cell);
     const AttackRange range = GetSpellRange(unit);
     const int distance = HelperMap::GetDistance(unit.GetRowCol(), cell);
-    if (!target || distance > range.Max) return {};
+    if (!target || distance > range.Max || !IsSeen(cell)) return {};
 
     if (const char* reason = unit.GetIdleReason()) return Word(reason);
     if (const char* reason = GetUseRefusal(unit)) return Word(reason);
