@@ -174,6 +174,7 @@ std::string HelperWord::GetInfoBuff(BUFF_TYPE type, int level, std::optional<int
     if (needTurn)
         parts.push_back(buff.IsLasting() ? Word("BUFF_WORD_LASTING")
                                          : Word("BUFF_WORD_TURN", turns.value_or(buff.Turn)));
+    if (buff.HasEffect(BUFF_EFFECT::Invisible)) parts.push_back(Word("BUFF_WORD_UNTILATTACK"));
     if (buff.Stack >= NO_LIMIT)
         parts.push_back(Word("BUFF_WORD_STACKS"));
     else if (buff.Stack > 1)
