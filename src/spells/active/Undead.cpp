@@ -289,6 +289,11 @@ struct TakeOver final : Strike {
                consumer.GetCurrentHealthPercent() <= GetNumber(0, producer.GetAttribute(GAME_ATTRIBUTE::SpellLevel));
     }
 
+    // The percentage outgrows what a unit can have.
+    std::vector<std::string> GetWordString(int level) const override {
+        return {std::to_string(std::min(GetNumber(0, level), 100))};
+    }
+
     void SpellStageUse(BaseUnit& unit, Aim cell, bool) const override {
         MapGame& map = MapGame::Current();
         const ObjectList targets = GetTargetAll(unit, cell);
