@@ -42,8 +42,8 @@ public:
     MainInfoEconomy() : BaseUIPopUp(NAME, "ScenePlay/MainInfoEconomy") {
         Get<BaseButton>("Button").OnClick = [this] { Close(); };
         SetText("Image (13)/Text (8)",
-                Word("UI_WORD_ECONOMY_POP_RESOURCE_INCREASE", ConfigPrice::PRICE_INCREASE_FACTOR_NUM,
-                     RoundToInt(ConfigPrice::PRICE_INCREASE_FACTOR_POP * 100)));
+                Word("UI_WORD_ECONOMY_POP_RESOURCE_INCREASE", ConfigPrice::PRICE_INCREASE_FACTOR_NUM + 1,
+                     RoundToInt(ConfigPrice::PRICE_INCREASE_FACTOR_POP * 100), ConfigPrice::PRICE_INCREASE_FACTOR_NUM));
         for (const Transfer& transfer : TRANSFERS)
             Get<BaseButton>(transfer.Path + "/Button").OnClick = [this, &transfer] { OnTransfer(transfer.Source); };
     }
