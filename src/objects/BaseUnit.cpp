@@ -28,7 +28,7 @@
 
 namespace {
 
-// The heroes of a story: when one of them falls, the game is lost.
+// What the heroes of a story have.
 constexpr std::array FATEFUL_SPELLS{SPELL_PASSIVE::ChosenOne, SPELL_PASSIVE::ChosenOneUp, SPELL_PASSIVE::PunishOne,
                                     SPELL_PASSIVE::PunishOneUp};
 constexpr float FATEFUL_DEATH_SECONDS = 1;
@@ -261,9 +261,13 @@ void BaseUnit::OnMapObjectEvent(GAME_MAP_OBJECT_EVENT event, const MapObjectEven
 void BaseUnit::OnDead() {
     m_DataVariable.Health = 0;
     StoreHeroData();
-    if (!m_Info.IsHero) return;
-    if (std::ranges::none_of(FATEFUL_SPELLS, [this](SPELL_PASSIVE spell) { return CheckSpell(spell); })) return;
-    GameManagerAnimation::Instance().AddAftermath(FATEFUL_DEATH_SECONDS, [] { CurrentGame().GameLose(); });
+    if (IsFateful())
+        GameManagerAnimation::Instance().AddAftermath(FATEFUL_DEATH_SECONDS, [] { CurrentGame().GameLose(); });
+}
+
+bool BaseUnit::IsFateful() const {
+    return m_Info.IsHero &&
+           std::ranges::any_of(FATEFUL_SPELLS, [this](SPELL_PASSIVE spell) { return CheckSpell(spell); });
 }
 
 bool BaseUnit::CanUse() const {

@@ -73,6 +73,8 @@ public:
     void TurnCheck(GAME_TURN_CHECK check, int playerIndex) final;
     void OnMapObjectEvent(GAME_MAP_OBJECT_EVENT event, const MapObjectEventParams& params = {}) final;
 
+    // A hero whose death loses the game.
+    bool IsFateful() const;
     bool CanUse() const;
     // The key of the text that says why the unit has to wait. Null if it need not; structures have nothing to wait for.
     const char* GetIdleReason() const;

@@ -291,6 +291,19 @@ TEST_CASE("A unit is dismissed after one question, however often the key is pres
     CHECK_FALSE(play.Shows("ObjectFace"));
 }
 
+TEST_CASE("Nobody dismisses the hero on whom the game depends without a warning") {
+    EditorDataVariable map = Field();
+    map.DataMap[BESIDE_CASTLE].Unit = {.UnitType = "King", .Color = PLAYER_COLOR::Blue, .NeedHero = true};
+    Play play(std::move(map));
+    for (const bool isFateful : {false, true}) {
+        if (isFateful) play.UnitAt(BESIDE_CASTLE)->AddSpell(SPELL_PASSIVE::PunishOne);
+        play.Select(BESIDE_CASTLE);
+        play.Press('o');
+        CHECK(play.TextOf("SmallConfirm/Canvas/Text (1)").ends_with("you lose the game.") == isFateful);
+        play.Press(KEY_ESCAPE);
+    }
+}
+
 TEST_CASE("A soldier becomes a hero once that is learnt and there is room, and is then the only one of its kind") {
     constexpr RowCol BANDIT{2, 4}, COMRADE{2, 5};
     EditorDataVariable map = Field();

@@ -47,12 +47,17 @@ struct WizardSacrifice final : WizardOffer {
 
     WizardSacrifice() : WizardOffer(GAME_EVENT::WizardSacrifice, 12, 25, EVENT_COMES::Once) {}
 
-    void OnTriggerWork(int, int elapsedTurns, const Entry& entry) const override {
+    void OnTriggerWork(int playerIndex, int elapsedTurns, const Entry& entry) const override {
         if (elapsedTurns == 0) {
             const auto rite = [=, this] { return Sacrifice(entry, false, "Samurai"); };
             Offer(entry, Text(1), EventAnswer(Text(2), rite).Costs(GAME_RESOURCE::Mana, PRICE).GoesOn());
         } else if (elapsedTurns >= INTERVAL) {
-            Offer(entry, Text(3), EventAnswer(Text(4), [=, this] { return Sacrifice(entry, true, "BossDemon"); }));
+            std::string plea = Text(3);
+            for (const BaseUnit* hero : GetUnits(playerIndex, true)) {
+                if (hero->IsFateful())
+                    plea += "\n" + Word("UI_WORD_CONFIRM_LOSE_GAME", HelperWord::GetNameUnit(hero->Info().UnitType));
+            }
+            Offer(entry, plea, EventAnswer(Text(4), [=, this] { return Sacrifice(entry, true, "BossDemon"); }));
         }
     }
 

@@ -54,10 +54,10 @@ bool CanPromoteNow(const BaseUnit& unit) {
 }
 
 // Keys and queued steps go on while the question stands, so by the answer the unit may be gone or somebody else's.
-void AskAbout(BaseUnit& unit, std::string_view question, std::function<void()> yes) {
+void AskAbout(BaseUnit& unit, const std::string& question, std::function<void()> yes) {
     ManagerUI& ui = ManagerUI::Instance();
     if (ui.IsHavePopUp()) return;  // it may show this very unit
-    ui.StartPopUp<SmallConfirm>().SetData(Word(question), [&unit, yes = std::move(yes)] {
+    ui.StartPopUp<SmallConfirm>().SetData(question, [&unit, yes = std::move(yes)] {
         if (CurrentMap().IsOnMap(unit) && CurrentGame().Stage.UnitIsControledByPlayer(unit)) yes();
     });
 }
@@ -179,7 +179,7 @@ void ObjectFace::OnUpgrade() {
     } else if (unit->Info().IsHero) {
         Toggle<UpgradeHero>(POPUP_NAME::UpgradeHero, *unit);
     } else if (CanPromoteNow(*unit)) {
-        AskAbout(*unit, "UI_WORD_CONFIRM_UPGRADE_HERO", [this, unit] {
+        AskAbout(*unit, Word("UI_WORD_CONFIRM_UPGRADE_HERO"), [this, unit] {
             if (CanPromoteNow(*unit)) CurrentGame().Action.UpgradeUnitToHero(*unit);
             UpdateInfo();
         });
@@ -198,5 +198,8 @@ void ObjectFace::OnItem() {
 
 void ObjectFace::OnRemoveObject() {
     BaseUnit& unit = *m_Object->AsUnit();
-    AskAbout(unit, "UI_WORD_CONFIRM_DELETE_UNIT", [&unit] { CurrentGame().Action.RemoveUnit(unit); });
+    std::string question = Word("UI_WORD_CONFIRM_DELETE_UNIT");
+    if (unit.IsFateful())
+        question += "\n" + Word("UI_WORD_CONFIRM_LOSE_GAME", HelperWord::GetNameUnit(unit.Info().UnitType));
+    AskAbout(unit, question, [&unit] { CurrentGame().Action.RemoveUnit(unit); });
 }
