@@ -82,7 +82,8 @@ struct HelperWord {
     static std::string GetNameCity(const std::string& cityType);
     static std::optional<std::string> GetInfoCity(const std::string& cityType);
     static std::string GetNameBuilding(const std::string& buildingType);
-    static std::string GetInfoBuilding(const std::string& buildingType, int level);
+    // With what the player's research adds to it, if it is a player's.
+    static std::string GetInfoBuilding(const std::string& buildingType, int level, std::optional<int> playerIndex = {});
     static std::string GetNameItem(const std::string& itemType);
     static std::string GetInfoItem(const std::string& itemType);
 

@@ -12,6 +12,7 @@
 #include "objects/ConfigBuilding.h"
 #include "objects/ConfigCity.h"
 #include "objects/ConfigItem.h"
+#include "objects/ManagerBuildingData.h"
 #include "spells/ManagerSpellActive.h"
 #include "spells/ManagerSpellAttribute.h"
 #include "spells/ManagerSpellAura.h"
@@ -252,13 +253,16 @@ std::string HelperWord::GetInfoUpgradeHero(const UpgradeUnitHeroPoint& point) {
     return GetDicWord(point.DicAttribute);
 }
 
-std::string HelperWord::GetInfoBuilding(const std::string& buildingType, int level) {
+std::string HelperWord::GetInfoBuilding(const std::string& buildingType, int level, std::optional<int> playerIndex) {
     const ConfigBuilding& buildings = ConfigBuilding::Instance();
     const BuildingDataConstant& building = buildings.GetBuildingConstantData(buildingType);
 
     std::string text = Word(TextKey("BUILDING_WORD_{0}", building.UseType)) + "\n";
     text += LineIfWritten(TextKey("BUILDING_INFO_{0}", buildingType));
-    text += GetDicWord(buildings.GetDictionaryAttr(buildingType, level), std::array{GAME_ATTRIBUTE::Price});
+    text +=
+        GetDicWord(playerIndex ? ManagerBuildingData::Instance().GetDictionaryAttr(buildingType, *playerIndex, level)
+                               : buildings.GetDictionaryAttr(buildingType, level),
+                   std::array{GAME_ATTRIBUTE::Price});
     if (!building.DicAttributeChange.empty())
         text += Word("BUILDING_WORD_TILECHANGE") + Word("COMMON_COLON") +
                 GetDicWord(buildings.GetDictionaryAttrChange(buildingType, level));

@@ -93,6 +93,20 @@ TEST_CASE_FIXTURE(Table, "A building is built, raised and pulled down, each only
     CHECK_FALSE(Find(buttons + "Button").IsActive());
 }
 
+TEST_CASE_FIXTURE(Table, "A building's card has the yield that the owner's research has given it") {
+    const std::string card = "UpgradeExpCity/Canvas/NodeItemInfoBig/";
+    const int before = Castle().GetAttribute(GAME_ATTRIBUTE::Gold);
+    CurrentGame().Action.UpgradeKnowledge(0, 0, 0, "PalaceAddGold");
+    REQUIRE(Castle().GetAttribute(GAME_ATTRIBUTE::Gold) == before + 12);
+    OpenFor(Castle(), 'g');
+    Tap("UpgradeExpCity/Canvas/ButtonBuilding (0)");
+    CHECK(Find(card + "Intro/Text (2)").Get<Text>().GetText().find("Gold +27\n") != std::string::npos);
+    for (int level = 0; level < 2; ++level) Castle().AddExp(100'000);
+    Own(GAME_RESOURCE::Gold, 5000);
+    Tap(card + "Buttons/Button (2)");
+    CHECK(Find("BuildingUpgrade/Canvas/Image (2)/Text").Get<Text>().GetText().find("Gold +37\n") != std::string::npos);
+}
+
 TEST_CASE_FIXTURE(Table, "The advisor's marks lead to a research") {
     Own(GAME_RESOURCE::Knowledge, Prices.GetPriceUpgradeKnowledge(0, "PalaceAddKnowledge"));
     PlayScreen::Current().UpdateTopBarValue();

@@ -61,9 +61,9 @@ void BaseInfoPanel::Describe(const std::string& intro, int price) {
 
 NodeInfoCard::NodeInfoCard(Node& node) : BaseInfoPanel(node), m_Card(CreateView<NodeCard>(Child("ButtonCard"))) {}
 
-void NodeInfoCard::SetBuilding(const std::string& buildingType, int price, int level) {
+void NodeInfoCard::SetBuilding(const std::string& buildingType, int price, int level, std::optional<int> playerIndex) {
     m_Card.SetBuilding(buildingType, level);
-    Describe(HelperWord::GetInfoBuilding(buildingType, level), price);
+    Describe(HelperWord::GetInfoBuilding(buildingType, level, playerIndex), price);
 }
 
 void NodeInfoCard::SetUpgradeKnowledge(const std::string& knowledge, int price) {

@@ -41,7 +41,7 @@ class NodeInfoCard : public BaseInfoPanel {
 public:
     explicit NodeInfoCard(Node& node);
 
-    void SetBuilding(const std::string& buildingType, int price, int level);
+    void SetBuilding(const std::string& buildingType, int price, int level, std::optional<int> playerIndex = {});
     void SetUpgradeKnowledge(const std::string& knowledge, int price);
     // Without a price it is that of the table.
     void SetItem(const std::string& item, std::optional<int> price = {});

@@ -71,7 +71,7 @@ private:
 
     void Describe(const std::string& buildingType) override {
         const int price = PriceOf(*m_City, buildingType, 0);
-        m_Info.SetBuilding(buildingType, price, 0);
+        m_Info.SetBuilding(buildingType, price, 0, m_City->PlayerIndex());
         m_Info.SetAffordable(CanPay(m_City->PlayerIndex(), GAME_RESOURCE::Gold, price));
     }
 
@@ -92,8 +92,8 @@ public:
     void SetData(BaseCity& city, int slot) {
         const CityGameBuilding& now = *BuildingIn(city, slot);
         const CityGameBuilding next{now.BuildingType, now.Level + 1};
-        ShowSide("Image (1)", now);
-        ShowSide("Image (2)", next);
+        ShowSide("Image (1)", now, city.PlayerIndex());
+        ShowSide("Image (2)", next, city.PlayerIndex());
         SetText("Button/Text_1", ToText(PriceOf(city, next.BuildingType, next.Level)));
         Get<BaseButton>("Button").OnClick = [this, &city, slot, next] {
             if (Buy(city, slot, next)) Close();
@@ -101,9 +101,9 @@ public:
     }
 
 private:
-    void ShowSide(const std::string& side, const CityGameBuilding& building) {
+    void ShowSide(const std::string& side, const CityGameBuilding& building, int playerIndex) {
         CreateView<NodeCard>(Child(side + "/ButtonCard")).SetBuilding(building.BuildingType, building.Level);
-        SetText(side + "/Text", HelperWord::GetInfoBuilding(building.BuildingType, building.Level));
+        SetText(side + "/Text", HelperWord::GetInfoBuilding(building.BuildingType, building.Level, playerIndex));
     }
 };
 
@@ -169,7 +169,7 @@ void UpgradeExpCity::ShowSelected() {
     const CityGameBuilding& building = *BuildingIn(*m_City, *m_BuildingIndex);
     const bool canRise = HasLevels(building) && building.Level < ConfigBuilding::MAX_BUILDING_LEVEL;
     const int price = canRise ? PriceOf(*m_City, building.BuildingType, building.Level + 1) : 0;
-    m_Info.SetBuilding(building.BuildingType, price, building.Level);
+    m_Info.SetBuilding(building.BuildingType, price, building.Level, m_City->PlayerIndex());
     m_Info.SetAffordable(CanPay(m_City->PlayerIndex(), GAME_RESOURCE::Gold, price));
     const bool isHeldBack = canRise && !HelperBuilding::GetBuildingCanUpgrade(*m_City, *m_BuildingIndex);
     m_Info.SetLevelRequired(
