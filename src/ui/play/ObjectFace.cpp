@@ -97,6 +97,10 @@ void ObjectFace::Open(BaseMapObject& object) {
     m_Face.SetObject(object);
     SetActive(true);
     UpdateInfo();
+    // Some look as if they were about to strike.
+    const BaseUnit* unit = object.AsUnit();
+    if (unit && unit->BattleState() == BATTLE_STATE::Wander)
+        ManagerUI::Instance().StartTips(HelperWord::GetInfoBattleState(BATTLE_STATE::Wander));
 }
 
 void ObjectFace::UpdateInfo() {
