@@ -15,6 +15,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Strings.h"
 #include "engine/scene/Stage.h"
+#include "engine/templates/TextCheck.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/InputField.h"
 #include "game/MyGameManager.h"
@@ -29,6 +30,7 @@ namespace {
 
 constexpr int ACTIONS_BETWEEN_PROBES = 250;
 constexpr int ACTIONS_BETWEEN_DRAWINGS = 50;
+constexpr int ACTIONS_BETWEEN_READINGS = 10;
 constexpr float LONGEST_ROUND = 900;  // seconds
 constexpr int MOST_TRIES = 300;
 constexpr const char* FRONT = "Front";  // the map of the skirmish
@@ -322,6 +324,7 @@ void PlayRandomInput(Session& session, PLAYGROUND playground, int seed,
     int actions = 0;
     for (; goesOn(actions); ++actions) {
         monkey.Act();
+        if (actions % ACTIONS_BETWEEN_READINGS == 0) CheckTexts(Stage::Instance().Root());
         session.CheckLog();
         course.Look();
         if (actions % ACTIONS_BETWEEN_DRAWINGS == 0) session.Draw();
