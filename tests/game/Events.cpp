@@ -462,6 +462,15 @@ TEST_CASE_FIXTURE(EventGame, "The dark crown takes its hero in the turn that was
     CHECK(hero.PlayerIndex() == TestGame::NATURE);
 }
 
+TEST_CASE_FIXTURE(EventGame, "The wizard's plea for a hero names the one on whom the game depends") {
+    Fire(GAME_EVENT::WizardSacrifice);
+    Reader.Answer(0);
+    Hero().AddSpell(SPELL_PASSIVE::ChosenOne);
+    PassRounds(5);
+    REQUIRE(Reader.NextQuestion() > 0);
+    CHECK(Reader.Open.front().first.Intro.ends_with("you lose the game."));
+}
+
 TEST_CASE_FIXTURE(EventGame, "The craftsman dies once, although two open questions offer his head") {
     const int before = Me().GetResource(Hammer);
     Fire(GAME_EVENT::EpicItem);
