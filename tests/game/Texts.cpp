@@ -14,6 +14,7 @@
 #include "core/TextKey.h"
 #include "engine/Files.h"
 #include "engine/base/Random.h"
+#include "game/Arena.h"
 #include "objects/ConfigBuilding.h"
 #include "objects/ConfigCity.h"
 #include "objects/ConfigItem.h"
@@ -301,4 +302,42 @@ TEST_CASE("Every game tip comes up") {
 
     CHECK_FALSE(std::ranges::any_of(shown, ShowsKey));
     CHECK_FALSE(ConfigWord::Instance().CheckWord(TextKey("UI_WORD_GAMETIP_{0}", shown.size() + 1)));
+}
+
+TEST_CASE("A trait works on the ground that its description names, and on no other") {
+    const Speaking english(GAME_LANGUAGE::English);
+    const struct Place {
+        std::string Word;
+        TILE_TYPE Tile;
+        std::string City{};
+    } places[] = {{"plains", TILE_TYPE::Land},       {"orest", TILE_TYPE::Forest},
+                  {"hill", TILE_TYPE::Hill},         {"reef", TILE_TYPE::Reef},
+                  {"town", TILE_TYPE::Road, "Town"}, {"castle", TILE_TYPE::Road, "Castle"}};
+    const auto getChange = [](SPELL_ATTRIBUTE trait, const Place& place) {
+        constexpr RowCol HERE{5, 5};
+        EditorDataVariable map = TestGame::Plain();
+        map.DataMap[HERE].Tile.TileType = place.Tile;
+        const Arena game(map);
+        if (!place.City.empty()) game.PlaceCity(place.City, HERE);
+        BaseUnit& unit = game.Place("Archer", HERE);
+        const auto look = [&] {
+            std::vector<int> facts{static_cast<int>(4 * unit.TileMoveCostTable()[place.Tile])};
+            for (const auto attribute : EnumValues<GAME_ATTRIBUTE>()) facts.push_back(unit.GetAttribute(attribute));
+            return facts;
+        };
+        const std::vector<int> before = look();
+        unit.AddSpell(trait);
+        std::vector<int> change = look();
+        std::ranges::transform(change, before, change.begin(), std::minus());
+        return change;
+    };
+    for (const SPELL_ATTRIBUTE trait : EnumValues<SPELL_ATTRIBUTE>()) {
+        if (!ManagerSpellAttribute::Instance().Has(trait)) continue;
+        const std::string text = HelperWord::GetInfoSpell(trait, 0);
+        const std::vector<int> anywhere = getChange(trait, {"", TILE_TYPE::Road});
+        for (const Place& place : places) {
+            INFO(EnumName(trait), ": ", text, " -- ", place.Word);
+            CHECK((getChange(trait, place) != anywhere) == (text.find(place.Word) != text.npos));
+        }
+    }
 }
