@@ -324,7 +324,8 @@ void PlayRandomInput(Session& session, PLAYGROUND playground, int seed,
     int actions = 0;
     for (; goesOn(actions); ++actions) {
         monkey.Act();
-        if (actions % ACTIONS_BETWEEN_READINGS == 0) CheckTexts(Stage::Instance().Root());
+        // Outside a game there are cards that slide off the screen, and lists of whatever has been typed.
+        if (actions % ACTIONS_BETWEEN_READINGS == 0 && Session::IsPlaying()) CheckTexts(Stage::Instance().Root());
         session.CheckLog();
         course.Look();
         if (actions % ACTIONS_BETWEEN_DRAWINGS == 0) session.Draw();
