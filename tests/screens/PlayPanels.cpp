@@ -250,17 +250,16 @@ TEST_CASE("Space goes round the units, first those that can still attack") {
     CHECK(play.Selected() == KNIGHT);
 }
 
-TEST_CASE("Who selects a wanderer is told that it is harmless, until it has been attacked") {
+TEST_CASE("Who selects a wanderer reads that it is harmless, until it has been attacked") {
     EditorDataVariable map = Field();
     map.DataMap[BESIDE_CASTLE].Unit = {.UnitType = "DragonNormalSmall", .AIState = UNIT_AI_STATE::Wander};
     Play play(std::move(map));
     play.Select(BESIDE_CASTLE);
-    CHECK(ManagerUI::Instance().LastTip() == "Wanders; only fights if attacked");
-    ManagerUI::Instance().StartTips("");
+    CHECK(play.Shows("ObjectFace/Canvas/Harmless"));
     play.UnitAt(BESIDE_CASTLE)->SetAIState(UNIT_AI_STATE::WanderActive);
     play.Select(WARRIOR);
     play.Select(BESIDE_CASTLE);
-    CHECK(ManagerUI::Instance().LastTip().empty());
+    CHECK_FALSE(play.Shows("ObjectFace/Canvas/Harmless"));
 }
 
 TEST_CASE("The keys of the last selection do nothing to an enemy") {

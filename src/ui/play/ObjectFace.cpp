@@ -97,16 +97,15 @@ void ObjectFace::Open(BaseMapObject& object) {
     m_Face.SetObject(object);
     SetActive(true);
     UpdateInfo();
-    // Some look as if they were about to strike.
-    const BaseUnit* unit = object.AsUnit();
-    if (unit && unit->BattleState() == BATTLE_STATE::Wander)
-        ManagerUI::Instance().StartTips(HelperWord::GetInfoBattleState(BATTLE_STATE::Wander));
 }
 
 void ObjectFace::UpdateInfo() {
     if (!IsActive()) return;
     m_Face.UpdateView();
-    if (const BaseUnit* unit = m_Object->AsUnit()) ShowUnit(*unit);
+    const BaseUnit* unit = m_Object->AsUnit();
+    // Some look as if they were about to strike.
+    Child("Harmless").SetActive(unit && unit->BattleState() == BATTLE_STATE::Wander);
+    if (unit) ShowUnit(*unit);
     if (const BaseCity* city = m_Object->AsCity()) ShowCity(*city);
 }
 
