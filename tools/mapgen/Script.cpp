@@ -49,6 +49,17 @@ void Script::Continue() {
     Add(TriggerConditionAlert{signal});
 }
 
+// The line has a trigger to itself, which its speaker's fall switches off. What follows waits for the same signal, and
+// so comes right after the line, or without it.
+void Script::SilenceTheFallen(const std::string& type, PLAYER_COLOR color) {
+    const TriggerInfo line = m_Setting.ListTrigger.back();
+    Begin();
+    Add(TriggerConditionUnitDie{.UnitType = type, .ListColor = Only(color)});
+    Add(TriggerEffectTurnTrigger{.IsOn = false, .Name = line.Name});
+    Begin().Repeat = line.Repeat;
+    Add(line.ListCondition.front());
+}
+
 // Tasks count only now, so that whoever waits for one speaks after those who tell of it.
 void Script::EndTrigger() {
     for (const int task : std::exchange(m_TasksDone, {})) {
@@ -128,11 +139,16 @@ void Script::ReadEffect(Line& line) {
         return std::holds_alternative<TriggerEffectCreateUnit>(effect);
     };
     const bool isWatched = kind == "say" || kind == "look" || kind == "find";
-    if (isWatched && std::ranges::any_of(m_Setting.ListTrigger.back().ListEffect, isArrival)) Continue();
+    const bool isForTheLiving = kind == "say" && line.Skip("alive");
+    if (isForTheLiving || (isWatched && std::ranges::any_of(m_Setting.ListTrigger.back().ListEffect, isArrival))) {
+        Continue();
+    }
 
     if (kind == "say") {
         const PLAYER_COLOR color = line.Color();
-        Add(TriggerEffectDialog{.UnitType = line.UnitType(), .Color = color, .DicWord = ReadWords(line)});
+        const std::string type = line.UnitType();
+        Add(TriggerEffectDialog{.UnitType = type, .Color = color, .DicWord = ReadWords(line)});
+        if (isForTheLiving) SilenceTheFallen(type, color);
     } else if (kind == "page") {
         Add(TriggerEffectIntroduction{ReadWords(line)});
     } else if (kind == "look") {

@@ -36,6 +36,8 @@ private:
     TriggerInfo& Begin();
     // Puts what follows into a trigger of its own, which starts when this one is through.
     void Continue();
+    // After a line that is spoken only while its speaker lives.
+    void SilenceTheFallen(const std::string& type, PLAYER_COLOR color);
     void Add(TriggerCondition condition) { m_Setting.ListTrigger.back().ListCondition.push_back(std::move(condition)); }
     void Add(TriggerEffect effect) { m_Setting.ListTrigger.back().ListEffect.push_back(std::move(effect)); }
 

@@ -6,7 +6,7 @@ from pathlib import Path
 
 from words import to_traditional, with_french_typography
 
-SPEAKER = re.compile(r"^(hard +)?(say +\S+ +\S+|page) +")
+SPEAKER = re.compile(r"^(hard +)?(say +(alive +)?\S+ +\S+|page) +")
 
 
 def read_pairs(paths):

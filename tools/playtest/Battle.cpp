@@ -52,7 +52,9 @@ bool IsExposed(const BaseUnit& unit, RowCol cell) {
 }
 
 bool IsDeathAwaited(const BaseUnit& unit) {
+    const auto isDefeat = [](const auto& effect) { return std::holds_alternative<TriggerEffectGameLose>(effect); };
     for (const TriggerInfo& trigger : CurrentSetting().ListTrigger) {
+        if (std::ranges::none_of(trigger.ListEffect, isDefeat)) continue;
         for (const TriggerCondition& condition : trigger.ListCondition) {
             const auto* death = std::get_if<TriggerConditionUnitDie>(&condition);
             if (death && death->UnitType == unit.Info().UnitType && IsListed(death->ListColor, PLAYER_COLOR::Blue))
