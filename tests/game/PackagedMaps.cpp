@@ -13,6 +13,7 @@
 #include "engine/Files.h"
 #include "engine/base/Strings.h"
 #include "game/PlayScreen.h"
+#include "objects/HelperCity.h"
 #include "objects/HelperUnit.h"
 #include "playtest/Battle.h"
 #include "playtest/ChooseBattle.h"
@@ -91,33 +92,81 @@ void CheckTheDoomedAppear(const Cast& cast) {
     }
 }
 
-// Who speaks before a defeat is a plain soldier, somebody from elsewhere, or a hero whose fall the story waits for.
-void CheckLastWords(const Cast& cast) {
-    Cast awaited;
-    for (const auto& death : Conditions<TriggerConditionUnitDie>()) {
-        awaited.emplace(death.UnitType, death.ListColor->front());
+Cast GetDead(const TriggerInfo& trigger) {
+    Cast dead;
+    for (const TriggerCondition& condition : trigger.ListCondition) {
+        const auto* death = std::get_if<TriggerConditionUnitDie>(&condition);
+        if (death) dead.emplace(death->UnitType, death->ListColor->front());
     }
+    return dead;
+}
+
+template <class Effect>
+bool Has(const TriggerInfo& trigger) {
+    return std::ranges::any_of(trigger.ListEffect,
+                               [](const auto& effect) { return std::holds_alternative<Effect>(effect); });
+}
+
+// Those whose fall the story waits for.
+Cast GetAwaited() {
+    Cast awaited;
     for (const TriggerInfo& trigger : CurrentSetting().ListTrigger) {
+        if (Has<TriggerEffectGameLose>(trigger) || Has<TriggerEffectCompleteTask>(trigger)) {
+            awaited.merge(GetDead(trigger));
+        }
+    }
+    return awaited;
+}
+
+// Who speaks before a defeat is a plain soldier, somebody from elsewhere, or a hero whose fall the story waits for, as
+// long as it isn't that fall which lost the battle.
+void CheckLastWords(const Cast& cast) {
+    const Cast awaited = GetAwaited();
+    for (const TriggerInfo& trigger : CurrentSetting().ListTrigger) {
+        const Cast dead = GetDead(trigger);
         const TriggerEffectDialog* word = nullptr;
         for (const TriggerEffect& effect : trigger.ListEffect) {
             if (std::holds_alternative<TriggerEffectGameLose>(effect)) {
                 REQUIRE(word);
                 const std::pair speaker{word->UnitType, word->Color};
                 const bool isHero = ConfigUnit::Instance().GetUnitConstantData(word->UnitType).IsHero;
-                CHECK_MESSAGE((!isHero || !cast.contains(speaker) || awaited.contains(speaker)), word->UnitType);
+                const bool isAlive = awaited.contains(speaker) && !dead.contains(speaker);
+                CHECK_MESSAGE((!isHero || !cast.contains(speaker) || isAlive), word->UnitType);
             }
             word = std::get_if<TriggerEffectDialog>(&effect);
         }
     }
 }
 
-// Either a castle pays for a new army, or the battle is lost with a hero, who until then can finish it.
-void CheckTheFightGoesOn() {
+// An enemy who stood on a beaten player's castle and could not capture it would keep it for ever from those who can.
+// Only a last turn would end that.
+void CheckBesiegersCapture(Cast enemies) {
+    for (const BaseCity* city : CurrentMap().AllCity()) {
+        for (const auto& [type, row] : ConfigUnit::Instance().GetDicUnitBase()) {
+            if (HelperCity::CanCityRecruitUnitType(*city, type, row)) enemies.emplace(type, city->DataVariable().Color);
+        }
+    }
+    for (const TriggerInfo& trigger : CurrentSetting().ListTrigger) {
+        const bool isLastTurn = std::holds_alternative<TriggerConditionTurnStart>(trigger.ListCondition.front());
+        if (isLastTurn && Has<TriggerEffectGameLose>(trigger)) return;
+    }
+    const GameControlPlayer& players = CurrentGame().Player;
+    for (const auto& [type, color] : enemies) {
+        if (color == PLAYER_COLOR::Default || players.GetTeamForColor(color) == players.GetPlayerData(0).Team) continue;
+        const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(type);
+        CHECK_MESSAGE((row.CanCapture || row.GetAttribute(GAME_ATTRIBUTE::BoolNoMove) > 0), type);
+    }
+}
+
+// Either a castle pays for a new army until it is captured, or the battle is lost with a hero, who until then can
+// finish it.
+void CheckTheFightGoesOn(const Cast& cast) {
     if (!HelperMap::GetPlayerCapital(0)) {
-        const auto isOfBlue = [](const auto& death) { return IsListed(death.ListColor, PLAYER_COLOR::Blue); };
-        CHECK(std::ranges::any_of(Conditions<TriggerConditionUnitDie>(), isOfBlue));
+        const auto isOfBlue = [](const auto& fallen) { return fallen.second == PLAYER_COLOR::Blue; };
+        CHECK(std::ranges::any_of(GetAwaited(), isOfBlue));
         return;
     }
+    CheckBesiegersCapture(cast);
     for (BaseUnit* unit : CurrentMap().GetPlayerUnitList(0)) {
         if (CurrentMap().IsOnMap(*unit)) CurrentGame().Action.RemoveUnit(*unit);
     }
@@ -191,7 +240,7 @@ TEST_CASE("Every battle starts, has its texts and can be finished, and the hard 
                 CheckTasks(battle);
                 const int weight = WeighEnemies();
                 CHECK(weight > std::exchange(easier, weight));
-                CheckTheFightGoesOn();
+                CheckTheFightGoesOn(cast);
             }
         }
     }
