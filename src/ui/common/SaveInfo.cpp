@@ -1,6 +1,7 @@
 #include "ui/common/SaveInfo.h"
 
 #include "core/ConfigWord.h"
+#include "core/HelperWord.h"
 #include "core/ManagerTexture.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
@@ -11,7 +12,12 @@ namespace {
 
 SaveInfo Summarise(const GameSetting& setting, const std::string& race, int turn, int version) {
     const int players = static_cast<int>(setting.ListPlayerSetting.size()) - 1;
-    return {setting.MapType, setting.Difficulty, race, players, setting.MapSize, turn, version};
+    SaveInfo info{setting.MapType, setting.Difficulty, race, players, setting.MapSize, turn, version};
+    if (info.MapType == GAME_MAP_TYPE::Custom && setting.CampaignLine) {
+        info.Battle = Format("{0} · {1} {2}", HelperWord::GetNameCampaignLine(*setting.CampaignLine),
+                             Word("UI_WORD_CAMPAIGNSCENE_BATTLE"), setting.CampaignIndex + 1);
+    }
+    return info;
 }
 
 // Pictures and texts are numbered from 1.
@@ -35,6 +41,7 @@ SaveInfo GetFileSaveInfo(const std::string& name) {
 }
 
 void SaveInfo::ShowOn(Node& panel) const {
+    panel.Get<Text>("TextBattle").SetText(Battle);
     panel.Get<Image>("Image (1)/Image")
         .SetSprite(ManagerTexture::Instance().GetSprite(Numbered("Image/UI_EnterGameScene/dituleixing_m_", MapType)));
     panel.Get<Image>("Image (2)/Image").SetSprite("UI/Common", Numbered("UI_Icon_Difficulty_", Difficulty));
