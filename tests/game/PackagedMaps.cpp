@@ -220,6 +220,18 @@ struct SavingListener : PlayScreen {
     }
 };
 
+struct ListeningScreen : PlayScreen {
+    ListeningScreen() { SetCurrent(this); }
+    ~ListeningScreen() override { SetCurrent(nullptr); }
+
+    void AddDialog(const TriggerEffectDialog& line, std::function<void()> done) override {
+        Speakers.push_back(line.UnitType);
+        done();
+    }
+
+    std::vector<std::string> Speakers;
+};
+
 }  // namespace
 
 TEST_CASE("Every battle starts, has its texts and can be finished, and the hard one has more enemies") {
@@ -251,6 +263,21 @@ TEST_CASE("The first battle is won by plain play, with all its tasks done") {
     const BattleOutcome outcome = PlayBattle("Level_1_1_0", 1);
     CHECK(outcome.IsWin == true);
     CHECK(outcome.Tasks == "xxx");
+}
+
+TEST_CASE("A fallen hero is silent, and what follows his line comes in any case") {
+    for (const bool hasFallen : {false, true}) {
+        const TestGame game;
+        ChooseBattle("Level_1_10_1");
+        REQUIRE(game.Manager().LoadAndStartGame());
+        game.Settle();
+        const ListeningScreen screen;
+
+        if (hasFallen) ManagerTrigger::Instance().OnTriggerUnitDie("BigMage", PLAYER_COLOR::Blue);
+        ManagerTrigger::Instance().OnTriggerUnitDie("Priest", PLAYER_COLOR::Red);
+        game.Settle();
+        CHECK(Join(screen.Speakers, " ") == (hasFallen ? "Priest Commander" : "Priest BigMage Commander"));
+    }
 }
 
 TEST_CASE("A save during a dialog holds all that follows the dialog, even the win") {
