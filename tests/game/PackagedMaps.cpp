@@ -138,6 +138,28 @@ void CheckLastWords(const Cast& cast) {
     }
 }
 
+// After turn 1 a hero may have fallen. So he speaks only where his fall would have silenced him, or lost the battle.
+void CheckTheFallenAreSilent() {
+    Cast vital;
+    std::set<std::string> silenced;
+    for (const TriggerInfo& trigger : CurrentSetting().ListTrigger) {
+        if (Has<TriggerEffectGameLose>(trigger)) vital.merge(GetDead(trigger));
+    }
+    for (const auto& change : Effects<TriggerEffectTurnTrigger>()) silenced.insert(change.Name);
+    for (const TriggerInfo& trigger : CurrentSetting().ListTrigger) {
+        const auto* turn = std::get_if<TriggerConditionTurnStart>(&trigger.ListCondition.front());
+        if ((turn && turn->Turn == 1) || silenced.contains(trigger.Name)) continue;
+        for (const TriggerEffect& effect : trigger.ListEffect) {
+            const auto* line = std::get_if<TriggerEffectDialog>(&effect);
+            if (!line || vital.contains({line->UnitType, line->Color})) continue;
+            const auto isSpeaker = [line](const BaseUnit* unit) {
+                return unit->Info().IsHero && unit->PlayerIndex() == 0 && unit->Info().UnitType == line->UnitType;
+            };
+            CHECK_MESSAGE(std::ranges::none_of(CurrentMap().Units(), isSpeaker), line->UnitType);
+        }
+    }
+}
+
 // An enemy who stood on a beaten player's castle and could not capture it would keep it for ever from those who can.
 // Only a last turn would end that.
 void CheckBesiegersCapture(Cast enemies) {
@@ -249,6 +271,7 @@ TEST_CASE("Every battle starts, has its texts and can be finished, and the hard 
                 const Cast cast = GetCast();
                 CheckTheDoomedAppear(cast);
                 CheckLastWords(cast);
+                CheckTheFallenAreSilent();
                 CheckTasks(battle);
                 const int weight = WeighEnemies();
                 CHECK(weight > std::exchange(easier, weight));
