@@ -3,6 +3,7 @@
 #include "core/ManagerLocalData.h"
 #include "core/ManagerUI.h"
 #include "engine/templates/TextCheck.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Text.h"
 #include "game/ConfigPrice.h"
@@ -11,6 +12,7 @@
 #include "ui/common/Confirm.h"
 #include "ui/play/InfoDamage.h"
 #include "ui/play/NodeUnitInfo.h"
+#include "ui/play/ObjectCreator.h"
 #include "ui/play/UIScenePlay.h"
 
 namespace {
@@ -135,6 +137,27 @@ TEST_CASE("A card that cannot be played says why") {
     play.SetButton(Input::LEFT, false);
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_NO_POPULATION_OR_MONEY"));
     CHECK_FALSE(play.UnitAt(BESIDE_CASTLE));
+}
+
+TEST_CASE("Exactly the cards that no money can buy are grey") {
+    Play play;
+    for (const GAME_RESOURCE resource : EnumValues<GAME_RESOURCE>()) play.Blue().AddResource(resource, RESOURCE_MAX);
+    const auto checkPage = [&] {
+        for (int card = 0; card < ObjectCreator::CARD_COUNT && play.Card(card).IsActive(); ++card) {
+            CAPTURE(card);
+            play.HoldCard(card);
+            const bool isRefused = !Stage::Instance().Search("Dragged");
+            play.SetButton(Input::LEFT, false);
+            CHECK((play.Card(card).Get<Image>("Image (1)").Filter == FILTER::Gray) == isRefused);
+        }
+    };
+    for (int mode = 1; mode <= static_cast<int>(CREATOR_MODE::Magic); ++mode) {
+        CAPTURE(mode);
+        CurrentPlayUI().OnTapCreator(static_cast<CREATOR_MODE>(mode));
+        checkPage();
+        for (const std::string next = "UnitRecruit/Canvas/Panel (1)/Button (1)"; play.Shows(next); checkPage())
+            play.Tap(next);
+    }
 }
 
 TEST_CASE("A popup in the middle of a drag leaves no figure, no highlight and no recruit") {

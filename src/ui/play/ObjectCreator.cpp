@@ -76,8 +76,7 @@ CardFace GetFace(const std::string& unitType, const BasePlayerObject& player) {
     return {.Skin = isHero ? "Card5" : "Card3",
             .Picture = GetUnitCard(unitType),
             .Name = row.NeedDisplayName ? HelperWord::GetNameUnit(unitType) : "",
-            .IsReady =
-                isHero ? HelperUnit::IsHeroAvailable(unitType, index) : HelperUnit::IsUnitPalaceUnlock(unitType, index),
+            .IsReady = !ObjectCreator::GetLock(unitType, index),
             .Badge = population,
             .TurnsLeft = hero ? hero->CoolDown : 0,
             .PriceIcon = "icon_qian",
@@ -91,13 +90,12 @@ CardFace GetFace(const std::string& unitType, const BasePlayerObject& player) {
 CardFace GetFace(SPELL_MAGIC magic, const BasePlayerObject& player) {
     const int index = player.PlayerIndex();
     const ManagerSpellMagic& magics = ManagerSpellMagic::Instance();
-    const int turnsLeft = player.GetMagicCoolDown(magic);
     const int mana = magics.GetMagicManaCost(magic, index);
     return {.Skin = "Card4",
             .Picture = GetMagicCard(magic),
-            .IsReady = turnsLeft < 1 && magics.IsSpellUnlock(magic, index),
+            .IsReady = !ObjectCreator::GetLock(magic, index),
             .Badge = magics.GetMagicCoolDown(magic, index),
-            .TurnsLeft = turnsLeft,
+            .TurnsLeft = player.GetMagicCoolDown(magic),
             .PriceIcon = "icon_mofa",
             .Price = mana,
             .LacksPrice = player.GetResource(GAME_RESOURCE::Mana) < mana};
@@ -155,6 +153,25 @@ const char* ObjectCreator::GetPeople(CREATOR_MODE mode) {
         case CREATOR_MODE::Element: return "Element";
         default: return nullptr;
     }
+}
+
+std::optional<std::string> ObjectCreator::GetLock(const std::string& unitType, int playerIndex) {
+    if (!HelperUnit::IsUnitPalaceUnlock(unitType, playerIndex)) {
+        return Word("UI_WORD_TIPS_UNLOCK_PALACE_LEVEL_REQUIRE",
+                    ConfigUnit::Instance().GetUnitConstantData(unitType).UnlockLevel);
+    }
+    if (HelperUnit::IsHero(unitType, playerIndex) && !HelperUnit::IsHeroAvailable(unitType, playerIndex))
+        return Word("UI_WORD_TIPS_HERO_AVAILABLE");
+    return {};
+}
+
+std::optional<std::string> ObjectCreator::GetLock(SPELL_MAGIC magic, int playerIndex) {
+    const ManagerSpellMagic& magics = ManagerSpellMagic::Instance();
+    if (!magics.IsSpellUnlock(magic, playerIndex))
+        return Word("UI_WORD_TIPS_UNLOCK_PALACE_LEVEL_REQUIRE", magics.GetInfo(magic).UnlockLevel);
+    if (const int turns = PlayerOf(playerIndex).GetMagicCoolDown(magic); turns > 0)
+        return Word("UI_WORD_TIPS_MAGIC_COOLDOWN", turns);
+    return {};
 }
 
 void ObjectCreator::OnOpen(CREATOR_MODE mode) {

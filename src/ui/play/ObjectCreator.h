@@ -35,6 +35,9 @@ public:
 
     // Whom the person recruits besides his own race, if he holds their city. Null for a mode that needs none.
     static const char* GetPeople(CREATOR_MODE mode);
+    // Why the player is refused a card whatever he pays. Its picture shows a lock, or the turns to wait.
+    static std::optional<std::string> GetLock(const std::string& unitType, int playerIndex);
+    static std::optional<std::string> GetLock(SPELL_MAGIC magic, int playerIndex);
 
     void OnOpen(CREATOR_MODE mode);
     // Also ends a drag and takes all highlights off the map.

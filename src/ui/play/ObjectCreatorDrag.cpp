@@ -32,25 +32,16 @@ constexpr float HOVER_DELAY = 0.1f;
 constexpr float DESCRIPTION_GAP = 4;
 
 std::optional<std::string> GetRefusal(const std::string& unitType, int playerIndex) {
-    if (!HelperUnit::IsUnitPalaceUnlock(unitType, playerIndex)) {
-        return Word("UI_WORD_TIPS_UNLOCK_PALACE_LEVEL_REQUIRE",
-                    ConfigUnit::Instance().GetUnitConstantData(unitType).UnlockLevel);
-    }
-    const bool isHero = HelperUnit::IsHero(unitType, playerIndex);
-    if (isHero && !HelperUnit::IsHeroAvailable(unitType, playerIndex)) return Word("UI_WORD_TIPS_HERO_AVAILABLE");
-    if (isHero ? HelperUnit::CanPlayerPurchaseHero(unitType, playerIndex)
-               : HelperUnit::CanPlayerPurchaseUnit(unitType, playerIndex))
+    if (auto lock = ObjectCreator::GetLock(unitType, playerIndex)) return lock;
+    if (HelperUnit::IsHero(unitType, playerIndex) ? HelperUnit::CanPlayerPurchaseHero(unitType, playerIndex)
+                                                  : HelperUnit::CanPlayerPurchaseUnit(unitType, playerIndex))
         return {};
     return Word("UI_WORD_TIPS_NO_POPULATION_OR_MONEY");
 }
 
 std::optional<std::string> GetRefusal(SPELL_MAGIC magic, int playerIndex) {
-    const ManagerSpellMagic& magics = ManagerSpellMagic::Instance();
-    if (!magics.IsSpellUnlock(magic, playerIndex))
-        return Word("UI_WORD_TIPS_UNLOCK_PALACE_LEVEL_REQUIRE", magics.GetInfo(magic).UnlockLevel);
-    if (magics.CanPlayerUseSpell(magic, playerIndex)) return {};
-    if (const int turns = PlayerOf(playerIndex).GetMagicCoolDown(magic); turns > 0)
-        return Word("UI_WORD_TIPS_MAGIC_COOLDOWN", turns);
+    if (auto lock = ObjectCreator::GetLock(magic, playerIndex)) return lock;
+    if (ManagerSpellMagic::Instance().CanPlayerUseSpell(magic, playerIndex)) return {};
     return Word("UI_WORD_TIPS_NO_MONEY", HelperWord::GetNameResource(GAME_RESOURCE::Mana));
 }
 
