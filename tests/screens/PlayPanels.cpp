@@ -200,6 +200,16 @@ TEST_CASE("A double tap that closes a popup gives no order on the map behind it"
     CHECK(CurrentGame().Stage.CurrentTarget());
 }
 
+TEST_CASE("A recruit's description has the range that was forged for him") {
+    Play play;
+    CurrentGame().Action.UpgradeUnitHammer(0, "Archer", 0, 2);
+    play.Tap("Node1/Button");
+    play.MoveTo(play.Card(1));
+    play.Wait(0.3f);
+    REQUIRE(play.TextOf("NodeUnitInfo/Text") == HelperWord::GetNameUnit("Archer"));
+    CHECK(play.TextOf("NodeUnitInfo/Panel (1)/Panel/Image (4)/Text") == "1-3");
+}
+
 TEST_CASE("A finger can read a card that it may not play") {
     Play play(Field(), {.IsTouch = true});
     play.Tap("Node1/Button");

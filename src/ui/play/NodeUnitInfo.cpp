@@ -3,6 +3,7 @@
 #include "core/HelperWord.h"
 #include "engine/widgets/Image.h"
 #include "objects/ConfigUnit.h"
+#include "objects/ManagerUnitData.h"
 #include "ui/play/PlayPictures.h"
 
 namespace {
@@ -15,15 +16,18 @@ std::string GetRangeText(UNIT_ATTACK_TYPE type, int min, int max) {
     return type == UNIT_ATTACK_TYPE::Melee ? HelperWord::GetNameAttackType(type) : Format("{0}-{1}", min, max);
 }
 
-void NodeUnitInfo::SetUnit(const std::string& unitType) {
+void NodeUnitInfo::SetUnit(const std::string& unitType, std::optional<int> playerIndex) {
     const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(unitType);
+    const auto valueOf = [&](GAME_ATTRIBUTE attribute) {
+        return playerIndex ? ManagerUnitData::Instance().GetAttribute(attribute, unitType, *playerIndex)
+                           : row.GetAttribute(attribute);
+    };
     Get<Image>("Image (1)/Image (1)").SetSprite(GetUnitFace(unitType));
     SetText("Text", HelperWord::GetNameUnit(unitType));
     SetText("Panel (1)/Text (1)", HelperWord::GetInfoUnit(unitType));
     SetText("Panel (1)/Panel/Image (3)/Text", HelperWord::GetNameUnitKind(row.UnitKind));
-    SetText("Panel (1)/Panel/Image (4)/Text",
-            GetRangeText(row.AttackType, row.GetAttribute(GAME_ATTRIBUTE::AttackRangeMin),
-                         row.GetAttribute(GAME_ATTRIBUTE::AttackRangeMax)));
+    SetText("Panel (1)/Panel/Image (4)/Text", GetRangeText(row.AttackType, valueOf(GAME_ATTRIBUTE::AttackRangeMin),
+                                                           valueOf(GAME_ATTRIBUTE::AttackRangeMax)));
     SetText("Panel (1)/Panel/Image (5)/Text", HelperWord::GetNameDamageType(row.DamageType));
 
     const bool isFighter = row.GetAttribute(GAME_ATTRIBUTE::Attack) > 0;

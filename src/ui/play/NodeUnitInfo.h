@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "ui/common/BaseViewObject.h"
@@ -14,5 +15,6 @@ class NodeUnitInfo : public BaseViewObject {
 public:
     explicit NodeUnitInfo(Node& parent) : BaseViewObject("ScenePlay/NodeUnitInfo", &parent) {}
 
-    void SetUnit(const std::string& unitType);
+    // As the player would recruit it; without one, as it stands in the table.
+    void SetUnit(const std::string& unitType, std::optional<int> playerIndex = {});
 };

@@ -200,7 +200,7 @@ void ObjectCreator::Describe(int card) {
         m_TempInfoNode = &info;
     } else {
         NodeUnitInfo& info = CreateView<NodeUnitInfo>(holder);
-        info.SetUnit(UnitOf(card));
+        info.SetUnit(UnitOf(card), m_PlayerIndex);
         if (const auto refusal = GetRefusal(UnitOf(card), m_PlayerIndex))
             info.SetText("Hint", *refusal);
         else if (HelperMap::GetUnitPurchaseTile(UnitOf(card), m_PlayerIndex).empty())
