@@ -250,7 +250,7 @@ TEST_CASE("Resting on a skill or a magic tells what it does, with what was learn
     play.UnitAt(ARCHER)->AddSpell(SPELL_AURA::AuraLeader);
     play.Select(ARCHER);
     const Lines aimedShot{"Aimed Shot",
-                          HelperWord::GetInfoSpell(SPELL_ACTIVE::AimShoot, 0, false) + "\nIs ready 1 turn sooner.", "4",
+                          HelperWord::GetInfoSpell(SPELL_ACTIVE::AimShoot, 0, false) + "\nIs ready 1 turn sooner.", "3",
                           "", "Physical"};
     const auto& skills = play.Find("NodeAction/Canvas/Panel").Children();
     CHECK(restOn(*skills[1], "NodeSpell") == aimedShot);

@@ -67,6 +67,12 @@ const char* BaseSpellActive::GetUseRefusal(const BaseUnit& unit) const {
     return isSilenced ? "BUFF_WORD_EFFECT_SILENCEACTIVE" : nullptr;
 }
 
+int BaseSpellActive::GetWait(const BaseUnit& unit, Aim cell) const {
+    // A spell that costs no attack point waits a turn at least, or it could be used without end.
+    const int least = m_Info.NeedAttackTime || Id() == SPELL_ACTIVE::MoveShoot ? 0 : 1;
+    return std::max(least, GetCoolDown(unit, cell) - unit.GetAttribute(GAME_ATTRIBUTE::CoolDownReduce));
+}
+
 bool BaseSpellActive::GetIsNeedTarget() const {
     return m_Info.TargetType != SPELL_TARGET_TYPE::Nothing && m_Info.TargetType != SPELL_TARGET_TYPE::Self;
 }

@@ -57,6 +57,8 @@ public:
     // The cooldown is the caller's to test.
     virtual bool GetSpellCanBeUse(const BaseUnit& unit) const;
     virtual int GetCoolDown(const BaseUnit& /*unit*/, Aim /*cell*/) const { return m_Info.CoolDown; }
+    // The turns that the unit waits after a use: the cooldown, less what the unit saves on all of its skills.
+    int GetWait(const BaseUnit& unit, Aim cell) const;
     // Whether the player has to pick a cell.
     bool GetIsNeedTarget() const;
     virtual AttackRange GetSpellRange(const BaseUnit& unit) const;

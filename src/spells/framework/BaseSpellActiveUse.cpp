@@ -159,11 +159,7 @@ void BaseSpellActive::SpellStageEnd(BaseUnit& unit, Aim cell) const {
     if (m_Info.NeedAttackTime) unit.UseAttackPoint(1);
 
     if (unit.PlayerIndex() == CurrentGame().CurrentPlayerIndex()) {
-        // A spell that costs no attack point waits a turn at least, or it could be used without end.
-        const int least = m_Info.NeedAttackTime || Id() == SPELL_ACTIVE::MoveShoot ? 0 : 1;
-        const int coolDown =
-            std::max(least, GetCoolDown(unit, cell) - unit.GetAttribute(GAME_ATTRIBUTE::CoolDownReduce));
-        if (coolDown != 0) unit.SetSpellCoolDown(Id(), coolDown);
+        if (const int turns = GetWait(unit, cell); turns != 0) unit.SetSpellCoolDown(Id(), turns);
     }
     if (m_Info.IsEndSpell || IsSpent(unit)) unit.SetTurnOver(true);
 }

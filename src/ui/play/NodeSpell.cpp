@@ -39,21 +39,28 @@ std::string GetSpecialities(const BaseUnit* unit, std::optional<Id> UpgradeUnitS
 NodeSpell::NodeSpell(SPELL_LAYOUT layout, Node& parent) : BaseViewObject(TemplateOf(layout), &parent) {}
 
 void NodeSpell::SetSpell(SPELL_ACTIVE spell, int level, const BaseUnit& unit) {
-    SetSpell(spell, level, unit.Info().DamageType);
+    const BaseSpellActive& skill = ManagerSpellActive::Instance().GetSpell(spell);
+    SpellInfoActive info = skill.Info();
+    if (!info.IsCommonSpell) info.CoolDown = skill.GetWait(unit, {});  // the buttons of commands never rest
+    if (info.Range) info.Range = skill.GetSpellRange(unit);
+    SetSkill(info, level, unit.Info().DamageType);
     SetInfo(HelperWord::GetInfoSpell(spell, level, false) + "\n" +
             GetSpecialities(&unit, &UpgradeUnitSpeNode::SpellActive, spell, level));
 }
 
 void NodeSpell::SetSpell(SPELL_ACTIVE spell, int level, DAMAGE_TYPE damageType) {
-    const SpellInfoActive& info = ManagerSpellActive::Instance().GetInfo(spell);
+    SetSkill(ManagerSpellActive::Instance().GetInfo(spell), level, damageType);
+}
+
+void NodeSpell::SetSkill(const SpellInfoActive& info, int level, DAMAGE_TYPE damageType) {
     Boxes boxes{.CoolDown = ToText(info.CoolDown)};
     if (info.Range) boxes.Range = Format("{0} - {1}", info.Range->Min, info.Range->Max);
     if (info.ResultType == SPELL_RESULT_TYPE::Damage)
         boxes.Damage = HelperWord::GetNameDamageType(info.DamageType.value_or(damageType));
 
-    SetText("Text", HelperWord::GetNameSpell(spell, level));
-    SetIcon("bg_jineng_yuan2", GetSpellIcon(spell));
-    SetInfo(HelperWord::GetInfoSpell(spell, level, false));
+    SetText("Text", HelperWord::GetNameSpell(info.SpellType, level));
+    SetIcon("bg_jineng_yuan2", GetSpellIcon(info.SpellType));
+    SetInfo(HelperWord::GetInfoSpell(info.SpellType, level, false));
     SetBoxes(boxes);
 }
 

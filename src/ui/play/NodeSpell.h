@@ -6,6 +6,7 @@
 #include "ui/common/BaseViewObject.h"
 
 class BaseUnit;
+struct SpellInfoActive;
 struct Sprite;
 enum class DAMAGE_TYPE : int;
 
@@ -33,6 +34,7 @@ private:
         std::string Damage{};
     };
 
+    void SetSkill(const SpellInfoActive& info, int level, DAMAGE_TYPE damageType);
     void SetIcon(std::string_view frame, const Sprite* icon);
     void SetInfo(std::string text);
     void SetBoxes(const Boxes& boxes);
