@@ -1,6 +1,7 @@
 #include "upgrades/GameControlGod.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "events/BaseGodWar.h"
 #include "events/ManagerGameEvent.h"
@@ -40,12 +41,11 @@ void GameControlGod::Initial(const std::optional<GodDataVariable>& data) {
 
 void GameControlGod::OnTurn() {
     if (m_GameControl.CurrentPlayerIndex() != m_GameControl.Player.GetFirstHumanPlayerIndex()) return;
-    if (CheckIsGodInEvent()) return;
 
+    // Before the levels: a war that one god's level brings would leave the other without its share.
+    for (GodInfo& god : m_DataVariable.ArrayGod) god.Exp += ManagerUpgradeGod::Instance().GetCurrentGodExpAdd(god.God);
     for (GodInfo& god : m_DataVariable.ArrayGod) {
-        const int levelBefore = god.Level;
-        god.Exp += ManagerUpgradeGod::Instance().GetCurrentGodExpAdd(god.God);
-        god.Level = ConfigUpgradeGod::GetLevelForExp(god.Exp);
+        const int levelBefore = std::exchange(god.Level, ConfigUpgradeGod::GetLevelForExp(god.Exp));
         if (god.Level > levelBefore && !FinalGod() && !CurrentSetting().AdvanceSet.NoEventGod) StartWarOn(god);
     }
 }

@@ -42,6 +42,7 @@ bool ManagerUpgradeGod::CanTakeSlot(int playerIndex, GOD_TYPE god, int slot) con
 }
 
 int ManagerUpgradeGod::GetCurrentGodExpAdd(GOD_TYPE god) const {
+    if (CurrentGame().God.CheckIsGodInEvent()) return 0;
     int exp = 0;
     for (int playerIndex = 0; playerIndex < CurrentGame().Player.Count(); ++playerIndex)
         if (GetGod(playerIndex) == god) exp += ConfigUpgradeGod::ARRAY_EXP_ADD[GetHeldSlots(playerIndex).size()];

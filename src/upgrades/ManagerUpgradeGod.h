@@ -19,7 +19,7 @@ public:
     // Whether the player has a free altar and this slot is one he may take. People and computer players alike ask here.
     bool CanTakeSlot(int playerIndex, GOD_TYPE god, int slot) const;
 
-    // What the god gains in one turn.
+    // What the god gains in one turn. During a war that is nothing.
     int GetCurrentGodExpAdd(GOD_TYPE god) const;
 
     // A player's colour for each slot that he holds. A god whom nobody serves has no entry.

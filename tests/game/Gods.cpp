@@ -56,6 +56,7 @@ TEST_CASE("The first god to reach its last level is met by the other in the last
     game.PlayUntilTurnOf(0);
     CHECK(game.Control().God.GetGodLevel(Dark) == 3);
     CHECK(game.Control().God.FinalGod() == Dark);
+    CHECK(ManagerUpgradeGod::Instance().GetCurrentGodExpAdd(Dark) == 0);
 }
 
 TEST_CASE("In the last war the god casts each of its magics that has a use, and nobody does after its death") {
