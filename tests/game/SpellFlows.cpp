@@ -313,6 +313,14 @@ TEST_CASE("Skeletons rise around the gang that a chest among their tombs calls u
     CHECK(isAmbushed);
 }
 
+TEST_CASE("A mimic is offered only those from whom there is something to learn") {
+    TestGame game;
+    const BaseUnit& mimic = game.Place("Penguin", {5, 5});
+    game.Place("Warrior", {5, 4}, 1);
+    game.Place("Cannon", {5, 6}, 1);
+    CHECK(Arena::Spell(CopySpell).GetSpellTargetTile(mimic, true, false) == std::vector<RowCol>{{5, 4}});
+}
+
 TEST_CASE("A gift of spells costs souls and its source, and replaces only what was given before") {
     Arena game;
     BaseUnit& conjurer = game.Place("Archer", {5, 5});

@@ -171,16 +171,17 @@ struct Sink final : Undertow {
 struct CopySpell final : Skill {
     CopySpell()
         : Skill({.SpellType = SPELL_ACTIVE::CopySpell, .TargetType = UnitEnemy, .CoolDown = 3, .Animation = Spe1}) {
-        m_TargetTest = IsRankAndFile;
+        m_TargetTest = [](const BaseUnit& unit) { return IsRankAndFile(unit) && !GetOtherSkills(unit).empty(); };
         m_CoolDownBonus = -Upgrade(Penguin_CopySpell_CoolDown);
         m_AnimationHurt = {ActiveEffect("Nature/CopySpell", {0, -20}).After(0.5f)};
         m_SpellAudio = {"Ocean/Sound_Ocean_CopySpell", 0.5f};
     }
 
-    std::vector<SPELL_ACTIVE> GetOtherSkills(const BaseUnit& unit) const {
+    static std::vector<SPELL_ACTIVE> GetOtherSkills(const BaseUnit& unit) {
         std::vector<SPELL_ACTIVE> skills;
         for (const GameSpellActive& record : unit.DataVariable().SpellActiveList) {
-            if (record.SpellType != Id() && !ManagerSpellActive::Instance().GetInfo(record.SpellType).IsCommonSpell)
+            if (record.SpellType != SPELL_ACTIVE::CopySpell &&
+                !ManagerSpellActive::Instance().GetInfo(record.SpellType).IsCommonSpell)
                 skills.push_back(record.SpellType);
         }
         return skills;
