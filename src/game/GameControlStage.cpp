@@ -1,5 +1,7 @@
 #include "game/GameControlStage.h"
 
+#include <algorithm>
+
 #include "core/ConfigWord.h"
 #include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
@@ -28,14 +30,31 @@ SPELL_ACTIVE GetDefaultSpell(const BaseUnit& unit) {
     return SPELL_ACTIVE::Move;
 }
 
-// Where another player's unit could go and strike in a fresh turn.
+// Where the unit could go and strike in a fresh turn. Some shoot farther from a standstill than after a walk.
+std::vector<ReturnTableSpellRange> GetNextReach(const BaseUnit& unit) {
+    UnitFaker next(unit);
+    next.SetUsedMovePoint(0);
+    const float movePoint = next.GetCurrentMovePoint();
+    const std::vector<ReturnTableSpellRange> standing = HelperUnit::GetReach(next, 0, false);
+    next.SetUsedMovePoint(movePoint);
+    std::vector<ReturnTableSpellRange> all = HelperUnit::GetReach(next, movePoint, false);
+    for (const ReturnTableSpellRange& reach : standing) {
+        const auto known = std::ranges::find(all, reach.Cell, &ReturnTableSpellRange::Cell);
+        if (known == all.end()) {
+            all.push_back(reach);
+        } else {
+            known->CanAttack |= reach.CanAttack;
+        }
+    }
+    return all;
+}
+
+// For another player's unit.
 void ShowReach(const BaseUnit& unit) {
     MapGame& map = CurrentMap();
-    const auto movePoint = static_cast<float>(unit.GetAttribute(GAME_ATTRIBUTE::MovePoint));
-
     std::vector<RowCol> moves;
     std::vector<RowCol> attacks;
-    for (const ReturnTableSpellRange& reach : HelperUnit::GetReach(unit, movePoint, false)) {
+    for (const ReturnTableSpellRange& reach : GetNextReach(unit)) {
         if (!map.Vision().IsTileInCurrentVision(reach.Cell)) continue;
         // Without the invisible, whom a red cell would give away.
         const bool hasEnemy = HelperMap::IsTileHaveEnemy(unit.Team(), reach.Cell, false);

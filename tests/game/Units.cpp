@@ -303,6 +303,21 @@ TEST_CASE("A cannon threatens, and wakes for, whatever it could fire at this tur
     }
 }
 
+TEST_CASE("A tank threatens what it can shoot at from a standstill, or after a walk, whatever it did last") {
+    const TestGame game;
+    BaseUnit& tank = game.Place("Tank", {5, 3}, 1);
+    const int slowed = 2 - tank.GetAttribute(GAME_ATTRIBUTE::MovePoint);
+    tank.AddAttribute(GAME_ATTRIBUTE::MovePoint, slowed, ATTRIBUTE_CHANNEL::Lasting);
+    for (const float walked : {0.f, 2.f}) {
+        CAPTURE(walked);
+        tank.UseMovePoint(walked);
+        game.Control().Stage.UnSelectTarget();
+        game.Control().Stage.SelectTarget(tank);
+        CHECK(game.Map().HighLight().GetHighLight({5, 7}) == MAP_HIGHLIGHT_COLOR::Red);
+        CHECK_FALSE(game.Map().HighLight().GetHighLight({5, 8}));
+    }
+}
+
 TEST_CASE("A figure shows the moment it is handed, and nothing of an invisible stranger") {
     TestGame game;
     BaseUnit& unit = game.Place("Warrior", {5, 5}, TestGame::NATURE);
