@@ -29,6 +29,13 @@ std::vector<RowCol> GetCoveredCells(const MapGame& map, const SpellInfoAura& aur
     return cells;
 }
 
+// Never for the spell level, by which the auras themselves are measured.
+bool HasOwnAuraFor(const BaseUnit& unit, GAME_ATTRIBUTE attribute) {
+    return std::ranges::any_of(unit.GetSpellAuraList(), [&](const GameSpellAura& aura) {
+        return Auras().GetAttritbuteChange(aura.SpellType, unit, 0, unit.Team(), attribute).has_value();
+    });
+}
+
 }  // namespace
 
 void MapGameAura::Initial(RowCol size) {
@@ -119,13 +126,19 @@ std::vector<MapGameAura::Effect> MapGameAura::Reduce(const std::vector<Source>& 
 // Questions
 
 int MapGameAura::GetAttributeChange(RowCol cell, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const {
-    int change = 0;
-    for (const std::vector<Effect>* effects : {&m_Effects[cell], &m_GlobalEffects}) {
-        for (const auto& [team, level, spell] : *effects) {
+    const auto sum = [&](const std::vector<Effect>& effects) {
+        int change = 0;
+        for (const auto& [team, level, spell] : effects)
             change += Auras().GetAttritbuteChange(spell, unit, level, team, attribute).value_or(0);
-        }
-    }
-    return change;
+        return change;
+    };
+    if (m_Map.GetUnitTest(cell) == &unit || !HasOwnAuraFor(unit, attribute))
+        return sum(m_Effects[cell]) + sum(m_GlobalEffects);
+
+    // It only thinks of standing there, and would bring its auras along.
+    std::vector<Source> sources = m_Sources[cell];
+    for (const Source& own : SourcesOf(unit)) sources.push_back(own);
+    return sum(Reduce(sources)) + sum(m_GlobalEffects);
 }
 
 int MapGameAura::GetMoveCostChange(RowCol cell, const BaseUnit& unit) const {

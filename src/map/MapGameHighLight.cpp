@@ -48,7 +48,7 @@ void MapGameHighLight::AddTileChange(const BaseUnit& unit, RowCol cell) {
     // A full turn costs the points that the unit has in one.
     const auto pointsOfTurn = static_cast<float>(unit.GetAttribute(GAME_ATTRIBUTE::MovePoint));
     const float moveCost = std::min(HelperMap::GetUnitMoveCostForTile(unit, cell), pointsOfTurn);
+    const int regeneration = unit.HasAttribute(GAME_ATTRIBUTE::BoolNoHpReg) ? 0 : change(GAME_ATTRIBUTE::Regenaration);
     PlayScreen::Current().ShowTileChange(
-        cell, {change(GAME_ATTRIBUTE::RateDamageSend), -change(GAME_ATTRIBUTE::RateDamageGet),
-               change(GAME_ATTRIBUTE::Regenaration), moveCost});
+        cell, {change(GAME_ATTRIBUTE::RateDamageSend), -change(GAME_ATTRIBUTE::RateDamageGet), regeneration, moveCost});
 }

@@ -28,6 +28,10 @@ struct RandomAnswers : PlayScreen {
     void OpenGameEvent(const std::string&, const GameEventDisplayInfo& info, GameEventCallBack done) override {
         done(info.PlayerIndex, Random::Current().Range(0, static_cast<int>(info.ListSelect.size())));
     }
+
+    void ShowTileChange(RowCol, const TileChangeValues& values) override { LastTileChange = values; }
+
+    TileChangeValues LastTileChange;
 };
 
 void Expect(bool holds, std::string_view pattern, const auto&... values) {
@@ -88,8 +92,43 @@ EditorDataVariable MakeCustomDuelMap() {
     return map;
 }
 
-void GiveRandomOrders(int count, Random& choice, Tally& tally) {
+// What its cell gives to each unit of the current player: damage, protection and recovery.
+struct Footing {
+    const BaseUnit* Unit;
+    RowCol Cell;
+    std::array<int, 3> Gains;
+};
+
+std::vector<Footing> GetFootings() {
+    std::vector<Footing> footings;
+    for (const BaseUnit* unit : CurrentMap().GetPlayerUnitList(CurrentGame().CurrentPlayerIndex())) {
+        const auto gain = [unit](GAME_ATTRIBUTE attribute) {
+            return unit->GetAttribute(attribute, ATTRIBUTE_READ::Situation) -
+                   unit->GetAttribute(attribute, ATTRIBUTE_READ::Modifiers);
+        };
+        using enum GAME_ATTRIBUTE;
+        const int recovery = unit->HasAttribute(BoolNoHpReg) ? 0 : gain(Regenaration);
+        footings.push_back({unit, unit->GetRowCol(), {gain(RateDamageSend), -gain(RateDamageGet), recovery}});
+    }
+    return footings;
+}
+
+// For the cell that a unit has just left, the map must show what the unit had there.
+void ExpectShownAsFelt(const std::vector<Footing>& before, const RandomAnswers& screen) {
+    for (const auto& [unit, cell, gains] : before) {
+        if (unit->GetRowCol() == cell || !CurrentMap().IsOnMap(*unit)) continue;
+        CurrentMap().HighLight().AddTileChange(*unit, cell);
+        const auto& [damage, protection, recovery, moveCost] = screen.LastTileChange;
+        Expect(gains == std::array{damage, protection, recovery},
+               "{0} had {1}, {2}, {3} on ({4}, {5}), and is shown {6}, {7}, {8}", unit->Info().UnitType, gains[0],
+               gains[1], gains[2], cell.Row, cell.Col, damage, protection, recovery);
+    }
+}
+
+void GiveRandomOrders(int count, Random& choice, Tally& tally, const RandomAnswers& screen) {
     for (int given = 0; given < count && !CurrentGame().IsDecided(); ++given) {
+        const std::vector<Footing> footings = GetFootings();
+        const int walks = tally[ORDER_KIND::Walk];
         if (choice.Range(0, ORDERS_BETWEEN_EVENTS) == 0) {
             const std::vector<GAME_EVENT>& events = EnumValues<GAME_EVENT>();
             ForceEvent(events[choice.Range(0, static_cast<int>(events.size()))], CurrentGame().CurrentPlayerIndex());
@@ -97,6 +136,7 @@ void GiveRandomOrders(int count, Random& choice, Tally& tally) {
         } else {
             GiveRandomOrder(choice, tally);
         }
+        if (tally[ORDER_KIND::Walk] > walks) ExpectShownAsFelt(footings, screen);
         const std::vector<std::string> broken = FindBrokenInvariants(CurrentMap());
         if (!broken.empty()) throw std::runtime_error(broken.front());
     }
@@ -172,13 +212,13 @@ void PlayRandomGame(uint64_t seed, int orders, Tally& tally) {
         TestGame::Manager().SaveGame("Trial");
         const Random dice = Random::Current();
         Random sameChoice = choice;
-        GiveRandomOrders(ORDERS_BETWEEN_SAVES, choice, tally);
+        GiveRandomOrders(ORDERS_BETWEEN_SAVES, choice, tally, answers);
         const std::string outcome = GetSaveBytes();
 
         Tally again;
         Reload(game, "Trial");
         Random::Current() = dice;
-        GiveRandomOrders(ORDERS_BETWEEN_SAVES, sameChoice, again);
+        GiveRandomOrders(ORDERS_BETWEEN_SAVES, sameChoice, again, answers);
         ExpectSameSave(outcome, Format("loaded after {0} orders, the game goes on differently", given));
         if (!log.Lines.empty()) throw std::runtime_error(log.Lines.front());
     }
