@@ -27,7 +27,8 @@ public:
 
     // Map-wide auras aside. Most cells have none, which spares the searches their questions.
     bool HasAura(RowCol cell) const { return !m_Effects[cell].empty(); }
-    // The only question that map-wide auras answer too.
+    // The only question that map-wide auras answer too. On a cell on which the unit does not stand, it is taken to
+    // bring its own auras along.
     int GetAttributeChange(RowCol cell, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const;
     int GetMoveCostChange(RowCol cell, const BaseUnit& unit) const;
     // A cost of entering the cell that replaces the unit's own.

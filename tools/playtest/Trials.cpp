@@ -1,5 +1,6 @@
 #include "playtest/Trials.h"
 
+#include <array>
 #include <stdexcept>
 
 #include "core/ManagerUI.h"
