@@ -313,12 +313,15 @@ TEST_CASE("Skeletons rise around the gang that a chest among their tombs calls u
     CHECK(isAmbushed);
 }
 
-TEST_CASE("A mimic is offered only those from whom there is something to learn") {
+TEST_CASE("A mimic is offered only those who have a skill to teach, until it can weaken the others") {
     TestGame game;
-    const BaseUnit& mimic = game.Place("Penguin", {5, 5});
+    BaseUnit& mimic = game.Place("Penguin", {5, 5});
     game.Place("Warrior", {5, 4}, 1);
     game.Place("Cannon", {5, 6}, 1);
-    CHECK(Arena::Spell(CopySpell).GetSpellTargetTile(mimic, true, false) == std::vector<RowCol>{{5, 4}});
+    const auto offered = [&] { return Arena::Spell(CopySpell).GetSpellTargetTile(mimic, true, false); };
+    CHECK(offered() == std::vector<RowCol>{{5, 4}});
+    mimic.AddUpgradeSpe(UPGRADE_UNIT_SPE::Penguin_CopySpell_DamageDown);
+    CHECK(offered().size() == 2);
 }
 
 TEST_CASE("A gift of spells costs souls and its source, and replaces only what was given before") {

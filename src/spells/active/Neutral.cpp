@@ -171,25 +171,32 @@ struct Sink final : Undertow {
 struct CopySpell final : Skill {
     CopySpell()
         : Skill({.SpellType = SPELL_ACTIVE::CopySpell, .TargetType = UnitEnemy, .CoolDown = 3, .Animation = Spe1}) {
-        m_TargetTest = [](const BaseUnit& unit) { return IsRankAndFile(unit) && !GetOtherSkills(unit).empty(); };
+        m_TargetTest = IsRankAndFile;
         m_CoolDownBonus = -Upgrade(Penguin_CopySpell_CoolDown);
         m_AnimationHurt = {ActiveEffect("Nature/CopySpell", {0, -20}).After(0.5f)};
         m_SpellAudio = {"Ocean/Sound_Ocean_CopySpell", 0.5f};
     }
 
-    static std::vector<SPELL_ACTIVE> GetOtherSkills(const BaseUnit& unit) {
+    std::vector<SPELL_ACTIVE> GetOtherSkills(const BaseUnit& unit) const {
         std::vector<SPELL_ACTIVE> skills;
         for (const GameSpellActive& record : unit.DataVariable().SpellActiveList) {
-            if (record.SpellType != SPELL_ACTIVE::CopySpell &&
-                !ManagerSpellActive::Instance().GetInfo(record.SpellType).IsCommonSpell)
+            if (record.SpellType != Id() && !ManagerSpellActive::Instance().GetInfo(record.SpellType).IsCommonSpell)
                 skills.push_back(record.SpellType);
         }
         return skills;
     }
 
+    static int CountWeakening(const BaseUnit& unit) {
+        return unit.CheckUpgradeSpe(Penguin_CopySpell_DamageDown) + unit.CheckUpgradeSpe(Penguin_CopySpell_DamageUp);
+    }
+
+    bool GetSpellCanAttack(const BaseUnit& producer, const BaseUnit& consumer) const override {
+        return Skill::GetSpellCanAttack(producer, consumer) &&
+               (!GetOtherSkills(consumer).empty() || CountWeakening(producer) > 0);
+    }
+
     ActionAttempt GetAttempt(const BaseUnit& unit, Aim cell) const override {
-        const int upgrades =
-            unit.CheckUpgradeSpe(Penguin_CopySpell_DamageDown) + unit.CheckUpgradeSpe(Penguin_CopySpell_DamageUp);
+        const int upgrades = CountWeakening(unit);
         const BaseMapObject* target = GetTargetSingle(unit, cell);
         if (upgrades == 0 || !target) return {};
         const int level = unit.GetAttribute(GAME_ATTRIBUTE::SpellLevel);
