@@ -1,7 +1,6 @@
 #include "upgrades/GameControlGod.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "events/BaseGodWar.h"
 #include "events/ManagerGameEvent.h"
@@ -45,7 +44,8 @@ void GameControlGod::OnTurn() {
     // Before the levels: a war that one god's level brings would leave the other without its share.
     for (GodInfo& god : m_DataVariable.ArrayGod) god.Exp += ManagerUpgradeGod::Instance().GetCurrentGodExpAdd(god.God);
     for (GodInfo& god : m_DataVariable.ArrayGod) {
-        const int levelBefore = std::exchange(god.Level, ConfigUpgradeGod::GetLevelForExp(god.Exp));
+        const int levelBefore = god.Level;
+        god.Level = ConfigUpgradeGod::GetLevelForExp(god.Exp);
         if (god.Level > levelBefore && !FinalGod() && !CurrentSetting().AdvanceSet.NoEventGod) StartWarOn(god);
     }
 }
