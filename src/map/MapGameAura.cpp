@@ -29,7 +29,7 @@ std::vector<RowCol> GetCoveredCells(const MapGame& map, const SpellInfoAura& aur
     return cells;
 }
 
-// Never for the spell level, by which the auras themselves are measured.
+// No aura may change the spell level: `SourcesOf` reads it, and would never end.
 bool HasOwnAuraFor(const BaseUnit& unit, GAME_ATTRIBUTE attribute) {
     return std::ranges::any_of(unit.GetSpellAuraList(), [&](const GameSpellAura& aura) {
         return Auras().GetAttritbuteChange(aura.SpellType, unit, 0, unit.Team(), attribute).has_value();
