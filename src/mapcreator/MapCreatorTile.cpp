@@ -233,14 +233,15 @@ void MapCreatorTile::CheckAroundTile() {
     }
 }
 
-// One roll for each cell, shared by a small patch around it. Every cell keeps exactly the odds of the table, but trees
-// stand in woods and reefs lie in banks instead of being sprinkled over the map.
+// One roll for each cell, so that it keeps exactly the odds of the table. On land a small patch shares it: trees stand
+// in woods instead of being sprinkled over the map. At sea that would leave wide stretches without a reef, all of them
+// deep.
 Grid<int> MapCreatorTile::RollInPatches() {
     Grid<int> rolls(m_Draft.Size);
     std::ranges::fill(rolls, -1);
-    std::vector<RowCol> seeds = m_Draft.ListTileLand;
-    seeds.insert(seeds.end(), m_Draft.ListTileWater.begin(), m_Draft.ListTileWater.end());
+    for (RowCol cell : m_Draft.ListTileWater) rolls[cell] = m_Draft.Dice.Range(0, ROLL_RANGE);
 
+    std::vector<RowCol> seeds = m_Draft.ListTileLand;
     std::vector<RowCol> rim;
     while (!seeds.empty()) {
         rim = {m_Draft.Take(seeds)};

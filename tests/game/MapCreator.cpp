@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "engine/base/Random.h"
@@ -133,6 +134,59 @@ TEST_CASE("Roads run without a break from the gate of one castle to that of anot
             }));
         }
         CHECK(gates >= 4);
+    }
+}
+
+TEST_CASE("A tenth to a fifth of the sea is deep, away from coasts and reefs") {
+    int sea = 0, deep = 0;
+    for (int seed = 0; seed < 5; ++seed) {
+        const Cells cells = Create(SettingFor(GAME_MAP_TYPE::Island, GAME_MAP_SIZE::Middle, 3), seed);
+        const auto typeOf = [&](RowCol cell) { return cells[cell].Tile.TileType; };
+        for (RowCol cell : CellsOf(cells.Size())) {
+            sea += HelperTile::IsWaterTile(typeOf(cell));
+            if (typeOf(cell) != TILE_TYPE::WaterDeep) continue;
+            ++deep;
+            for (RowCol near : HexGeometry::GetNeighbours(cell, cells.Size()))
+                CHECK((typeOf(near) == TILE_TYPE::WaterDeep || typeOf(near) == TILE_TYPE::WaterShallow));
+        }
+    }
+    CHECK(deep * 10 > sea);
+    CHECK(deep * 5 < sea);
+}
+
+TEST_CASE("Mountain chains run along the borders between castles") {
+    int borders[2] = {}, inland[2] = {};  // all cells, and the mountains among them
+    for (int seed = 0; seed < 3; ++seed) {
+        const Cells cells = Create(SettingFor(GAME_MAP_TYPE::Hill, GAME_MAP_SIZE::Middle, 3), seed);
+        for (RowCol cell : CellsOf(cells.Size())) {
+            const TILE_TYPE type = cells[cell].Tile.TileType;
+            if (cells[cell].City || type == TILE_TYPE::Road || HelperTile::IsWaterTile(type)) continue;
+            const bool isBorder = std::ranges::any_of(HexGeometry::GetNeighbours(cell, cells.Size()), [&](RowCol near) {
+                return cells[near].BelongTile != cells[cell].BelongTile;
+            });
+            ++(isBorder ? borders : inland)[0];
+            (isBorder ? borders : inland)[1] += type == TILE_TYPE::Mountain;
+        }
+    }
+    CHECK(borders[1] * 2 > borders[0]);
+    CHECK(inland[1] * 10 < inland[0]);
+}
+
+TEST_CASE("Every castle brings four towns and a mine of each kind, and only a game with dragons has nests") {
+    for (const bool hasDragons : {true, false}) {
+        GameSetting setting = SettingFor(GAME_MAP_TYPE::Lake, GAME_MAP_SIZE::Middle, 3);
+        setting.AdvanceSet.Dragon = hasDragons;
+        std::map<std::string, int> count;
+        for (const MapDataMapCreate& cell : Create(setting, 1)) {
+            if (cell.City) ++count[cell.City->CityType];
+        }
+        CHECK(count["Castle"] == 10);  // 10 for this type of map, times 0.7 and 1.5 for its size
+        CHECK(count["Town"] == 40);
+        for (const char* mine : {"Gold", "Hammer", "Knowledge"}) CHECK(count[mine] == 10);
+        CHECK(count["OceanCastle"] == 2);
+        CHECK(count["OceanTown"] == 10);
+        CHECK(count["Altar"] == 6);
+        CHECK(count["DragonNest"] == hasDragons);
     }
 }
 
