@@ -3,7 +3,7 @@
 
 #include <doctest/doctest.h>
 
-#include "Arena.h"
+#include "Effects.h"
 #include "core/ConfigRace.h"
 #include "engine/base/Strings.h"
 #include "objects/ConfigItem.h"
@@ -13,41 +13,17 @@ using enum GAME_ATTRIBUTE;
 
 namespace {
 
-constexpr RowCol HERE{5, 4};
-constexpr RowCol THERE{5, 5};
-constexpr RowCol BESIDE{4, 5};  // next to both
-constexpr RowCol BEHIND{5, 6};
-constexpr RowCol FRIEND{6, 3};
-
-std::string NameOf(RowCol cell) {
-    if (cell == HERE) return "self ";
-    if (cell == FRIEND) return "friend ";
-    return cell == BESIDE ? "beside " : cell == BEHIND ? "behind " : "";
-}
-
-// What the skill would do from the unit's cell, and all that the unit is. Who isn't named stands THERE.
-std::vector<std::string> Describe(const Arena& game, const BaseUnit& unit, SPELL_ACTIVE id) {
-    std::vector<std::string> facts;
-    const auto add = [&](const std::string& who, const std::string& what, int amount) {
-        if (amount != 0) facts.push_back(who + what + " " + std::to_string(amount));
+// What the skill would do from the unit's cell, and all that the unit is.
+std::vector<std::string> Describe(const BaseUnit& unit, SPELL_ACTIVE id) {
+    std::vector<std::string> facts = EffectsOf(unit, id);
+    const auto add = [&](std::string_view what, int amount) {
+        if (amount != 0) facts.push_back(std::string(what) + " " + std::to_string(amount));
     };
-    const BaseSpellActive& spell = game.Spell(id);
-    Aim aim;
-    if (spell.GetIsNeedTarget()) aim = spell.GetTargetSingle(unit, FRIEND) ? FRIEND : THERE;
-
-    const ActionResult result = game.Forecast(unit, id, aim).at(0);
-    for (const ActionResultHealth& part : result.ListHealth)
-        add(NameOf(part.Object->GetRowCol()), "health", part.Health.Change);
-    for (const ActionResultBuff& part : result.ListBuff)
-        add(NameOf(part.Object->GetRowCol()), EnumName(part.BuffType), part.Stack);
-    for (const ActionAttemptHealth& part : spell.GetAttempt(unit, aim).ListHealth) {
-        add(NameOf(part.Consumer->GetRowCol()), "morale", part.MoraleConstant);
-        add(NameOf(part.Consumer->GetRowCol()), "crit", part.CritRate);
-    }
-    add("", "cooldown", spell.GetCoolDown(unit, aim));
-    add("", "range", spell.GetSpellRange(unit).Max);
+    const BaseSpellActive& spell = Arena::Spell(id);
+    add("cooldown", spell.GetCoolDown(unit, AimOf(unit, id)));
+    add("range", spell.GetSpellRange(unit).Max);
     for (const GAME_ATTRIBUTE attribute : EnumValues<GAME_ATTRIBUTE>())
-        add("", EnumName(attribute), unit.GetAttribute(attribute));
+        add(EnumName(attribute), unit.GetAttribute(attribute));
     return facts;
 }
 
@@ -139,9 +115,9 @@ TEST_CASE("A speciality changes its skill as it promises") {
         for (const BUFF_TYPE buff : {BUFF_TYPE::AncientPower, BUFF_TYPE::WildAmbush, BUFF_TYPE::DwarfShield})
             game.GiveBuff(unit, buff);
         if (node.SpellPassive) unit.AddSpell(*node.SpellPassive);
-        const std::vector<std::string> before = Describe(game, unit, skill);
+        const std::vector<std::string> before = Describe(unit, skill);
         for (const UPGRADE_UNIT_SPE upgrade : row.Upgrades) unit.AddUpgradeSpe(upgrade);
-        CHECK(News(before, Describe(game, unit, skill)) == row.News);
+        CHECK(News(before, Describe(unit, skill)) == row.News);
         game.Map().RemoveUnit(unit);
     }
 }
@@ -244,9 +220,9 @@ TEST_CASE(
             BaseUnit& unit = game.Place(row.Unit, HERE);
             for (const BUFF_TYPE buff : {BUFF_TYPE::AncientPower, BUFF_TYPE::WildAmbush}) game.GiveBuff(unit, buff);
             const SPELL_ACTIVE skill = row.Bonus == HeroOceanHeal ? SPELL_ACTIVE::Heal : SPELL_ACTIVE::Attack;
-            const std::vector<std::string> before = Describe(game, unit, skill);
+            const std::vector<std::string> before = Describe(unit, skill);
             for (BaseUnit* bearer : {&unit, &target}) bearer->AddSpell(row.Bonus);
-            CHECK(News(before, Describe(game, unit, skill)) == std::string(heroes == 1 ? "" : row.News[heroes - 2]));
+            CHECK(News(before, Describe(unit, skill)) == std::string(heroes == 1 ? "" : row.News[heroes - 2]));
             target.RemoveSpell(row.Bonus);
             game.Map().RemoveUnit(unit);
         }

@@ -1,0 +1,267 @@
+// What the skills do, worked out by hand from their descriptions. In the Arena a plain blow deals 60, and all have 200
+// health.
+
+#include <doctest/doctest.h>
+
+#include <functional>
+
+#include "Effects.h"
+#include "engine/base/Strings.h"
+#include "map/BaseTile.h"
+#include "objects/BaseElement.h"
+
+namespace {
+
+using Buff = BUFF_TYPE;
+constexpr RowCol ENEMY_OF_FRIEND{7, 3};
+
+// Three enemies next to each other, two of them next to the unit, and a friend two cells behind it.
+struct Field : Arena {
+    BaseUnit& Unit = Place("Warrior", HERE);
+    BaseUnit& Target = Place("Warrior", THERE, 1);
+    BaseUnit& Friend = Place("Warrior", FRIEND);
+    BaseUnit* Others[2] = {&Place("Warrior", BESIDE, 1), &Place("Warrior", BEHIND, 1)};
+
+    void LeaveTargetAlone() const {
+        for (BaseUnit* other : Others) Map().RemoveUnit(*other);
+    }
+    void Flood() const {
+        for (const RowCol cell : {THERE, BEHIND}) Map().GetTileInRowCol(cell).ChangeTile(TILE_TYPE::Reef);
+    }
+    void Bury(RowCol cell) const { Map().InitElement(cell, {ELEMENT_TYPE::Tomb}); }
+};
+
+std::function<void(Field&)> Carrying(BUFF_TYPE buff, int stack = 1) {
+    return [=](Field& field) { field.GiveBuff(field.Unit, buff, stack); };
+}
+std::function<void(Field&)> Against(BUFF_TYPE buff, int stack = 1) {
+    return [=](Field& field) { field.GiveBuff(field.Target, buff, stack); };
+}
+
+}  // namespace
+
+TEST_CASE("A skill does what its description says") {
+    using enum SPELL_ACTIVE;
+    using F = Field&;
+    const struct {
+        SPELL_ACTIVE Skill;
+        std::string Effect;
+        std::function<void(Field&)> Prepare = {};
+    } rows[] = {
+        // Creatures
+        {RageHit, "unusable", [](F f) { f.Unit.SetHealth(140); }},
+        {RageHit, "health -120", [](F f) { f.Unit.SetHealth(139); }},
+        {Sink, "unusable"},
+        {Sink, "health -69, Sink 1", &Field::Flood},
+        {SinkAll, "health -104, behind health -104, SinkAll 1, behind SinkAll 1", &Field::Flood},
+        {ConchAttack, "health -48, self ConchAttack 1"},
+        {TearWounds, "unusable"},
+        {TearWounds, "health -84, TearWounds 1", Against(Buff::WildBleed)},
+        {SeigeGun, "unusable"},
+        {SeahorseHit, "health -66, behind health -66"},
+        {AssassinHit, "health -87, crit 100"},
+        {Lightning, "health -90"},
+        {Lightning, "health -53", Against(Buff::StoneCurse)},  // 200 % against 65 defence and 25 % resistance
+        {StoneCurse,
+         "beside health -6, health -6, behind health -6, beside StoneCurse 1, StoneCurse 1, behind StoneCurse 1"},
+        {DragonFlame, "health -72, behind health -72, DragonFlame 1, behind DragonFlame 1"},
+        {DragonThreeHit, "health -72, beside health -72, behind health -72"},
+        {DragonLight, "beside health -18, health -18, behind health -18"},
+        {PierceSpear, "health -30, PierceSpear 1"},
+        {BigBomb, "health -36, beside health -36, behind health -36"},        // a third of 180 % each
+        {MartialHit, "health -120, beside health -120, behind health -120"},  // a third of 600 %
+        {TigerHit, "health -72, crit 100"},
+        // Dwarves
+        {DwarfSmallHit, "health -66"},
+        {DwarfSmallHit, "health -87", [](F f) { f.PlaceCity("Town", THERE, 1); }},
+        {DwarfRepair, "unusable"},
+        {DwarfRepair, "friend health 300", [](F f) { f.Friend.AddSpell(SPELL_PASSIVE::DwarfBuilding); }},
+        {DwarfReinforce, "unusable"},
+        {DwarfReinforce, "friend DwarfReinforce 1", [](F f) { f.Friend.AddSpell(SPELL_PASSIVE::DwarfBuilding); }},
+        {OpenShield, "self DwarfShield 1"},
+        {OpenShield, "unusable", Carrying(Buff::DwarfShield)},
+        {CloseShield, "unusable"},
+        {CloseShield, "self DwarfShield -1", Carrying(Buff::DwarfShield)},
+        {OpenFort, "self OpenFort 1"},
+        {OpenFort, "unusable", Carrying(Buff::OpenFort)},
+        {CloseFort, "unusable"},
+        {CloseFort, "self OpenFort -1", Carrying(Buff::OpenFort)},
+        {GeneralHit, "health -66, beside health -66"},
+        {GriffinAttack, "health -144, self GriffinHit -4", Carrying(Buff::GriffinHit, 4)},  // 100 % and 4 x 35
+        {GriffinChange, "unusable"},
+        {GriffinChange, "self GriffinHit -3, self GriffinAttack 3", Carrying(Buff::GriffinHit, 3)},
+        {BishopHeal, "friend health 20",
+         [](F f) { f.Unit.AddAttribute(GAME_ATTRIBUTE::Heal, 50, ATTRIBUTE_CHANNEL::Modifier); }},
+        {BigGunBomb, "health -90, beside health -45, behind health -45"},
+        // Human
+        {Reorganize, "self health 150, self morale 50"},
+        {KillShoot, "unusable", [](F f) { f.Target.SetHealth(62); }},
+        {KillShoot, "health -180", [](F f) { f.Target.SetHealth(60); }},
+        {SneakAttack, "unusable"},
+        {SneakAttack, "health -110", &Field::LeaveTargetAlone},
+        {Subvert, "unusable"},
+        {Coerce, "health -48, morale 60"},
+        {HolyHeal, "unusable"},
+        {HolyHeal, "friend health 150, friend morale 50", [](F f) { f.Friend.SetHealth(100); }},
+        {MagicControl, "health -24, MagicControl 1",
+         [](F f) { f.Target.AddAttribute(GAME_ATTRIBUTE::RateResistMagic, 50, ATTRIBUTE_CHANNEL::Modifier); }},
+        {FreezeBreak, "unusable"},
+        {FreezeBreak, "health -120", Against(Buff::Freeze)},
+        {QuickStab, "health -84, morale 50"},
+        {Encourage, "friend health 50, friend morale 100"},
+        {ArmyCharge, "friend ArmyCharge 1"},
+        {KingStun, "health -48, KingStun 1", Carrying(Buff::KingGrowUp, 9)},
+        {KingStun, "health -48, KingStunUp 1", Carrying(Buff::KingGrowUp, 10)},
+        {KingStun, "health -48, behind health -48, KingStunUp 1, behind KingStunUp 1", Carrying(Buff::KingGrowUp, 50)},
+        // Undead
+        {SteadyShot, "health -87"},
+        {SteadyShot, "unusable", [](F f) { f.Unit.UseMovePoint(1); }},
+        {PlagueDrug, "health -50, UndeadPlague 3"},
+        {TombPlague, "unusable"},
+        {TombPlague, "health -84, UndeadPlague 5", [](F f) { f.Bury(BEHIND); }},
+        {VampireKiss, "unusable"},
+        {VampireKiss, "health -105", Against(Buff::VampireAttack)},
+        {ZombieHit, "health -30, ZombieHit 1"},
+        {Harvest, "unusable", [](F f) { f.Target.SetHealth(121); }},
+        {Harvest, "health -999", [](F f) { f.Target.SetHealth(120); }},
+        {JumpHit, "health -90, behind health -90"},
+        {BigSwipe, "health -42, beside health -42, BigSwipe 1, beside BigSwipe 1"},
+        {PlagueStrike, "health -78, UndeadPlague 10"},
+        {PlagueDevour, "unusable"},
+        {PlagueDevour, "health -21, self health 60, self morale 20",
+         Against(Buff::UndeadPlague, 4)},  // the sick lose 4 % more
+        {BoneHand, "unusable"},
+        {BoneHand, "health -108",
+         [](F f) {
+             for (const RowCol cell : {THERE, BEHIND}) f.Bury(cell);
+         }},
+        {GhostAssassinHit, "unusable"},
+        {GhostAssassinHit, "health -90", Carrying(Buff::GhostInvisible)},
+        // Steam
+        {SuperRepair, "self health 110, self morale 25"},
+        {SuperRepair, "self health 55, self morale 12", [](F f) { f.Unit.UseMovePoint(1); }},
+        {SwipePush,
+         "health -80, beside health -30, behind health -50"},  // the target crashes into who stands behind it
+        {DrillCharge, "health -100, behind health -40"},
+        {SpiderHit, "health -100, behind health -40"},
+        {GroundStrike, "beside health -48, health -168, behind health -120"},
+        {LineFire, "health -90, behind health -90"},
+        {FireShellSingle, "unusable"},
+        {FireShellSingle, "health -132, self ShellSingle -1", Carrying(Buff::ShellSingle)},
+        // Heroes of no race
+        {PowerShoot, "health -90"},
+        {MoveShoot, "unusable"},
+        {MoveShoot, "health -60",
+         [](F f) { f.Unit.AddAttribute(GAME_ATTRIBUTE::MovePoint, 2, ATTRIBUTE_CHANNEL::Modifier); }},
+        {PirateHit, "health -90"},
+        {PirateHit, "health -90, crit 100", Against(Buff::WildBleed)},
+        {PirateGreed, "self PirateGreed 1"},
+        {PirateGreed, "unusable",
+         [](F f) { f.Player(0).AddResource(GAME_RESOURCE::Gold, 49 - f.Player(0).GetResource(GAME_RESOURCE::Gold)); }},
+        {OldManHit, "unusable"},
+        {OldManHit, "health -78, self health 100", [](F f) { f.Target.AddMorale(-1); }},
+        {PriestAttackBlessing, "friend PriestAttackBlessing 1"},
+        {HeartAttack, "HeartAttack 1"},
+        {BlackBigHit, "health -131, behind health -42",
+         Against(Buff::BlackRobotDamage, 3)},                                 // 150 %, and 45 % more is taken
+        {BlackDeathblow, "health -164", Against(Buff::BlackRobotDamage, 2)},  // 210 % and 30
+        {BlackDeathblow, "health -305", Against(Buff::BlackRobotDamage, 3)},  // 350 % and 45
+        {LightBeam, "health -72"},
+        {LightBomb, "health -42, beside health -42, behind health -42"},  // 50 % and 2 x 10
+        {LightCharge, "health -90"},                                      // 70 % and 4 x 20
+        {ElementAttackVoid, "health -72, ElementAttackAir 1", [](F f) { f.Unit.AddSpell(SPELL_PASSIVE::ElementAir); }},
+        {RevolverSingle, "health -106, self CowboyBullet -2",
+         Carrying(Buff::CowboyBullet, 2)},                                   // 160 %, and 10 % more is dealt
+        {DemonHealthHit, "health -83", [](F f) { f.Unit.SetHealth(100); }},  // 130 % and 5
+        {SacrificeFriend, "friend health -9999, self DemonHealth 200"},
+        {PaladinExp, "friend PaladinExp 1"},
+        {PaladinSign, "friend PaladinSign 1, self PaladinSign -1", Carrying(Buff::PaladinSign)},
+        {UnitBomb, "unusable", Carrying(Buff::MageCreatorSoul, 3)},
+        {UnitBomb, "far health -38, friend health -10299, self MageCreatorSoul -3",  // each soul adds 1 % to all damage
+         [](F f) {
+             f.Place("Warrior", ENEMY_OF_FRIEND, 1);
+             f.Friend.AddSpell(SPELL_PASSIVE::VirtualUnit);
+             f.GiveBuff(f.Unit, Buff::MageCreatorSoul, 3);
+         }},
+        {CowHeal, "friend AncientPower 1, friend WildAmbush 1"},
+    };
+    for (const auto& row : rows) {
+        CAPTURE(EnumName(row.Skill));
+        Field field;
+        if (row.Prepare) row.Prepare(field);
+        GameControlAction::Refresh();
+        const BaseSpellActive& spell = field.Spell(row.Skill);
+        const Aim aim = AimOf(field.Unit, row.Skill);
+        const bool isUsable = spell.GetSpellCanBeUse(field.Unit) && (!aim || spell.GetTargetSingle(field.Unit, aim));
+        CHECK(row.Effect == (isUsable ? Join(EffectsOf(field.Unit, row.Skill), ", ") : "unusable"));
+    }
+}
+
+TEST_CASE("Who has not moved yet calls helpers of its own level") {
+    const struct {
+        SPELL_ACTIVE Skill;
+        const char* Summoner;
+        int Helpers;
+    } rows[] = {{SPELL_ACTIVE::RecruitMinor, "BossGodDark", 6},
+                {SPELL_ACTIVE::CreateStandGun, "Warrior", 1},
+                {SPELL_ACTIVE::RiseSkeletonArcher, "Warrior", 1}};
+    for (const auto& row : rows) {
+        CAPTURE(EnumName(row.Skill));
+        const Arena game;
+        BaseUnit& summoner = game.Place(row.Summoner, HERE);
+        summoner.SetLevelExp(3, 0);
+        game.Map().InitElement(THERE, {ELEMENT_TYPE::Tomb});
+        REQUIRE(game.Spell(row.Skill).GetSpellCanBeUse(summoner));
+        game.Order(summoner, row.Skill, THERE);
+        CHECK(std::ssize(game.Map().Units()) == 1 + row.Helpers);
+        for (const BaseUnit* unit : game.Map().GetPlayerUnitList(0)) CHECK(unit->DataVariable().Level == 3);
+
+        game.PlayUntilTurnOf(0);
+        summoner.SetAllSpellCoolDown(0);
+        summoner.UseMovePoint(1);
+        CHECK(game.Spell(row.Skill).GetSpellCanBeUse(summoner) == (row.Skill == SPELL_ACTIVE::RiseSkeletonArcher));
+    }
+}
+
+TEST_CASE("An element that a hero takes in heals its ailments, and the next one has to wait for five levels") {
+    const Arena game;
+    BaseUnit& hero = game.Place("Warrior", HERE);
+    hero.AddSpell(SPELL_PASSIVE::ElementAbsorb);
+    game.GiveBuff(hero, BUFF_TYPE::DragonFlame);
+    game.PlayUntilTurnOf(0);
+    REQUIRE(hero.CheckSpell(SPELL_ACTIVE::ElementVoidAir));
+    game.Order(hero, SPELL_ACTIVE::ElementVoidFire);
+    CHECK(hero.CheckSpell(SPELL_PASSIVE::ElementFire));
+    CHECK_FALSE(hero.CheckBuff(BUFF_TYPE::DragonFlame));
+    for (const int level : {4, 5}) {
+        hero.SetLevelExp(level, 0);
+        CHECK(game.Spell(SPELL_ACTIVE::ElementVoidAir).GetSpellCanBeUse(hero) == (level == 5));
+    }
+
+    game.PlayUntilTurnOf(0);
+    CHECK_FALSE(hero.CheckSpell(SPELL_ACTIVE::ElementVoidFire));
+    CHECK(hero.CheckSpell(SPELL_ACTIVE::ElementVoidAir));
+}
+
+TEST_CASE("A reloader makes the skills of its friends within two cells ready") {
+    const Arena game;
+    BaseUnit& reloader = game.Place("Warrior", HERE);
+    for (const RowCol cell : {FRIEND, RowCol{5, 7}}) {
+        BaseUnit& unit = game.Place("Warrior", cell);
+        unit.AddSpell(SPELL_ACTIVE::ShieldBash);
+        unit.SetAllSpellCoolDown(3);
+    }
+    game.Order(reloader, SPELL_ACTIVE::Reload);
+    CHECK(game.Map().GetUnitInRowCol(FRIEND)->GetSpellActive(SPELL_ACTIVE::ShieldBash)->CoolDown == 0);
+    CHECK(game.Map().GetUnitInRowCol({5, 7})->GetSpellActive(SPELL_ACTIVE::ShieldBash)->CoolDown == 3);
+}
+
+TEST_CASE("Some skills leave the ground on fire") {
+    for (const auto& [skill, cells] : {std::pair{SPELL_ACTIVE::BurningBomb, 7}, {SPELL_ACTIVE::LineFire, 3}}) {
+        Field field;
+        field.Order(field.Unit, skill, THERE);
+        CHECK(std::ranges::count(field.Map().AllElement(), ELEMENT_TYPE::Fire_1, [](const BaseElement* element) {
+                  return element->DataVariable().ElementType;
+              }) == cells);
+    }
+}
