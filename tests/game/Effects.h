@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Arena.h"
+#include "spells/ManagerSpellPassive.h"
 
 // Where a table's units stand: the one that acts HERE, its target THERE.
 constexpr RowCol HERE{5, 4};
@@ -38,7 +39,8 @@ inline std::vector<std::string> EffectsOf(const BaseUnit& unit, SPELL_ACTIVE id)
     for (const ActionResultBuff& part : result.ListBuff) add(*part.Object, EnumName(part.BuffType), part.Stack);
     for (const ActionAttemptHealth& part : Arena::Spell(id).GetAttempt(unit, aim).ListHealth) {
         add(*part.Consumer, "morale", part.MoraleConstant);
-        add(*part.Consumer, "crit", part.CritRate);
+        add(*part.Consumer, "crit",
+            part.CritRate + ManagerSpellPassive::Instance().OnTriggerDamageFix(unit, true, part).Crit);
     }
     return facts;
 }

@@ -265,3 +265,244 @@ TEST_CASE("Some skills leave the ground on fire") {
               }) == cells);
     }
 }
+
+TEST_CASE("A passive adds to its bearer's blow or healing what its description says") {
+    using enum SPELL_PASSIVE;
+    using enum GAME_ATTRIBUTE;
+    using F = Field&;
+    constexpr auto MODIFIER = ATTRIBUTE_CHANNEL::Modifier;
+    const auto weak = [](F f) { f.Target.SetHealth(1); };
+    const auto wounded = [](F f) { f.Target.SetHealth(199); };
+    const auto healer = [](F f) { f.Unit.AddAttribute(GAME_ATTRIBUTE::Heal, 100, MODIFIER); };
+    const auto hasMoved = [](F f) { f.Unit.UseMovePoint(2); };
+    const struct {
+        SPELL_PASSIVE Passive;
+        std::string Effect;
+        std::function<void(Field&)> Prepare = {};
+        SPELL_ACTIVE Skill = SPELL_ACTIVE::Attack;
+    } rows[] = {
+        // Whom it hits
+        {AxeManSwipe, "health -45, beside health -45"},
+        {CannonAoe, "health -39, beside health -39, behind health -39"},
+        {DwarfMortar, "health -60, beside health -60, behind health -60"},
+        {AmbushPangolin, "health -60"},
+        {AmbushPangolin, "health -60, beside health -60, behind health -60", Carrying(Buff::WildAmbush)},
+        {Boomerang, "health -30, beside health -30"},
+        {Spear, "health -45, behind health -45"},
+        {MoonSword, "health -60, beside health -60"},
+        {TigerNecklace, "health -66, beside health -60, WildBleed 1, beside WildBleed 1", Against(Buff::WildBleed, 2)},
+        // How hard, by the state of its bearer
+        {Bushido, "health -60", [](F f) { f.Unit.SetHealth(140); }},
+        {Bushido, "health -75", [](F f) { f.Unit.SetHealth(139); }},
+        {TurtleMove, "health -96"},  // 20 % for each of up to three points
+        {TurtleMove, "health -84", [](F f) { f.Unit.UseMovePoint(3); }},
+        {GeneralLancer, "health -72", hasMoved},
+        {CannonMoveAttack, "health -72", hasMoved},
+        {CannonMoveAttack, "health -75", [](F f) { f.GiveBuff(f.Unit, Buff::OpenFort), f.Unit.UseMovePoint(2); }},
+        {CannonStayAttack, "health -60"},
+        {CannonStayAttack, "health -81", Carrying(Buff::OpenFort)},  // 75 and 7 %
+        {Cluster, "health -64", [](F f) { f.Place("Warrior", {5, 3}); }},
+        {Ballistics, "health -63"},
+        {PierceDamage, "health -81", [](F f) { f.Unit.AddAttribute(RateResistIgnore, 50, MODIFIER); }},  // 70 % of 50
+        {PierceCrit, "health -60, crit 35", [](F f) { f.Unit.AddAttribute(RateResistIgnore, 50, MODIFIER); }},
+        {AncientBear, "health -60"},
+        {AncientBear, "health -60, crit 50", Carrying(Buff::AncientPower)},
+        // How hard, by the target
+        {StunDamage, "health -60"},
+        {StunDamage, "health -120", Against(Buff::Stun)},
+        {MageFreezeDamage, "health -75", Against(Buff::Freeze)},
+        {MageFreezeCrit, "health -60"},
+        {MageFreezeCrit, "health -60, crit 29", Against(Buff::Freeze)},
+        {FireControl, "health -75", Against(Buff::DragonFlame)},
+        {KnightAttackInjury, "health -60"},
+        {KnightAttackInjury, "health -82", wounded},
+        {NatureConsumer, "health -77", wounded},
+        {NatureConsumer, "health -93", [](F f) { f.Target.SetHealth(99); }},
+        {DeadSickle, "health -60", [](F f) { f.Target.SetHealth(62); }},
+        {DeadSickle, "health -120", [](F f) { f.Target.SetHealth(60); }},
+        {SwordSamurai, "health -108"},
+        {SwordSamurai, "health -60", wounded},
+        {FullCrit, "health -60, crit 100"},
+        {FullCrit, "health -60", wounded},
+        {PierceShoot, "health -84"},
+        {PierceShoot, "health -54", [](F f) { f.Target.AddAttribute(RateResistPhysic, 10, MODIFIER); }},
+        {AntiLand, "health -90"},
+        {AntiHeavy, "health -60"},
+        {AntiAir, "health -60"},
+        {AttackHero, "health -60"},
+        {ElementHeart, "health -108", [](F f) { Against(Buff::Freeze)(f), Against(Buff::DragonFlame)(f); }},
+        {SwordBigFire, "health -90, SwordBigFire 1", Against(Buff::DragonFlame)},
+        {SwordBigIce, "health -90, SwordBigIce 1", Against(Buff::Freeze)},
+        {SwordBigPlague, "health -91, SwordBigPlague 1", Against(Buff::UndeadPlague)},  // and 1 % for the sick
+        {PandaHit, "health -60, crit 100", Against(Buff::AncientPanda)},
+        {AmbushCat, "health -60", Carrying(Buff::WildAmbush)},
+        {AmbushCat, "health -75, crit 100", [](F f) { Carrying(Buff::WildAmbush)(f), Against(Buff::Stun)(f); }},
+        {BloodThirsty, "health -60, BloodThirsty 1, crit 50", Against(Buff::WildBleed)},
+        {GhostSingleAttack, "health -60"},
+        {GhostSingleAttack, "health -60, crit 100", &Field::LeaveTargetAlone},
+        // Five stacks of plague add 5 % to all damage taken.
+        {AttackPlague, "health -70", Against(Buff::UndeadPlague, 5)},
+        {PlagueKnight, "health -70", Against(Buff::UndeadPlague, 5)},
+        {CritPlague, "health -63, crit 20", Against(Buff::UndeadPlague, 5)},
+        // What else it does
+        {SkeletonRage, "health -80, self health -20"},
+        {AxeBig, "health -110, self health -30"},
+        {VampireSet, "health -90, self health 30"},
+        {VampireElder, "health -60, self health 8000"},
+        {WildBleedHeal, "health -60"},
+        {WildBleedHeal, "health -60, self health 100", Against(Buff::WildBleed)},
+        {MoiraAngry, "health -60, self health 60"},
+        {HealthEquipment, "health -60, self health 16, friend health 16"},
+        {AngelRevenge, "health -180, self health 60, self AngelRevenge -2", Carrying(Buff::AngelRevenge, 2)},
+        {SpectreSilence, "health -60, SpectreSilence 1"},
+        {OrderContract, "health -60, OrderContract 1"},
+        {AttackStun, "health -60, AttackStun 1"},
+        {AttackAddPlague, "health -60, UndeadPlague 2"},
+        {PlagueLife, "health -60, UndeadPlague 6"},
+        {PlagueLife, "health -61, UndeadPlague 3", Against(Buff::UndeadPlague)},
+        {PlagueSet, "health -60, beside Freeze 1, behind Freeze 1", Against(Buff::Freeze)},
+        {AncientTiger, "health -60"},
+        {AncientTiger, "health -60, WildBleed 4", Carrying(Buff::AncientPower)},
+        {AmbushBleed, "health -60"},
+        {AmbushBleed, "health -60, WildBleed 3", Carrying(Buff::WildAmbush)},
+        {GeneralPower, "health -105, GeneralPower 1"},
+        {GriffinHit, "health -60, self GriffinHit 1"},
+        {GriffinHit, "health -18", Carrying(Buff::GriffinAttack)},
+        {ShootMinusDefend, "health -60"},
+        {ShootMinusDefend, "health -60, ShootMinusDefend 1",
+         [](F f) { f.Target.AddAttribute(MovePoint, -1, MODIFIER); }},
+        {ShootMinusDefend, "health -60, ShootMinusDefendUp 1",
+         [](F f) { f.Target.AddAttribute(MovePoint, -3, MODIFIER); }},
+        {AngelAddAttack, "health -60, self AngelAddAttackSpell 1"},
+        {MagicMaster, "health -60, self MagicMaster 1"},
+        {MagicShield, "health -60"},
+        {OverKill, "health -60, self OverKill 1"},
+        // After a kill
+        {OverKill, "health -78, self OverKill -1",
+         [](F f) { f.GiveBuff(f.Unit, Buff::OverKill), f.Target.SetHealth(1); }},
+        {ReaperKill, "health -60, self health 100, self ReaperKill 1", weak},
+        {MartialBlood, "health -60, self health 100", weak},
+        {KillRage, "health -60, self KillRage 1", weak},
+        {FatArmor, "health -60, self health 200, self Freeze -1",
+         [](F f) { f.GiveBuff(f.Unit, Buff::Freeze), f.Target.SetHealth(1); }},
+        {MageCreatorSoul, "health -60, self MageCreatorSoul 4", weak},
+        {AngelPower, "health -60, self AngelPowerSpell 1", weak},
+        {ChosenOneUp, "health -60, self ChosenOneUp 2", weak},
+        // With a skill
+        {MagicShield, "health -87, self MagicShield 1, crit 100", {}, SPELL_ACTIVE::AssassinHit},
+        {StaffStar, "health -60"},
+        {StaffStar, "health -87, crit 150", {}, SPELL_ACTIVE::AssassinHit},
+        {DoubleBladeLeft, "health -60, crit 14"},
+        {DoubleBladeLeft, "health -90", {}, SPELL_ACTIVE::PowerShoot},
+        {DoubleBladeRight, "health -60"},
+        {DoubleBladeRight, "health -90, crit 14", {}, SPELL_ACTIVE::PowerShoot},
+        {AngelPower, "health -90, self AngelPowerAttack 1", weak, SPELL_ACTIVE::PowerShoot},
+        {RhinocerosHorn, "health -60"},
+        {RhinocerosHorn,
+         "health -36, beside health -36, behind health -36, self RhinocerosHorn 1",
+         {},
+         SPELL_ACTIVE::BigBomb},
+        // Healing
+        {HealWithReg, "friend HealWithReg 1", {}, SPELL_ACTIVE::Heal},
+        {HealWithSelf, "self health 40", {}, SPELL_ACTIVE::Heal},
+        {BishopPower, "friend health 105", healer, SPELL_ACTIVE::Heal},
+        {CowRing, "friend AncientPower 1, friend WildAmbush 1", {}, SPELL_ACTIVE::Heal},
+        {CleanStaff, "friend Freeze -1", [](F f) { f.GiveBuff(f.Friend, Buff::Freeze); }, SPELL_ACTIVE::Heal},
+        {SuperPaladin, "friend BlessMove 1", Carrying(Buff::BlessMove), SPELL_ACTIVE::Heal},
+        {AncientCow, "", {}, SPELL_ACTIVE::Heal},
+        {AncientCow, "friend AncientCow 1", Carrying(Buff::AncientPower), SPELL_ACTIVE::Heal},
+    };
+    for (const auto& row : rows) {
+        CAPTURE(EnumName(row.Passive));
+        Field field;
+        field.Friend.SetHealth(100);
+        if (row.Prepare) row.Prepare(field);
+        field.Unit.AddSpell(row.Passive);
+        CHECK(row.Effect == Join(EffectsOf(field.Unit, row.Skill), ", "));
+    }
+}
+
+TEST_CASE("A passive protects its bearer from a blow as its description says") {
+    using enum SPELL_PASSIVE;
+    using F = Field&;
+    const struct {
+        SPELL_PASSIVE Passive;
+        std::string Effect;
+        std::function<void(Field&)> Prepare = {};
+    } rows[] = {
+        {Bushido, "health -45", [](F f) { f.Target.SetHealth(139); }},
+        {TurtleMove, "health -42"},  // 10 % for each of up to three points
+        {LightAttract, "health -45"},
+        {MermaidTear, "health -60, self MermaidTear 1"},
+        {StoneArmor, "health -60, self StoneCurse 1"},
+        {PoisonSkin, "health -60, self PoisonSkin 1"},
+        {IceArmor, "health -60, self IceArmor 1"},
+        {AngelRevenge, "health -60, AngelRevenge 1"},
+        {ShieldTurtle, "health -60, ShieldTurtle 1"},
+        {DefendPlague, "health -52", Carrying(Buff::UndeadPlague, 5)},  // the sick also deal 5 % less
+        {PlagueKnight, "health -52", Carrying(Buff::UndeadPlague, 5)},
+        {MageFreezeShield, "health -60, self Freeze 1"},
+        {MageFreezeShield, "health -39", Carrying(Buff::Freeze)},
+        {FireControl, "health -46", Carrying(Buff::DragonFlame)},
+        {DefendBleed, "health -60"},
+        {DefendBleed, "health -46", Carrying(Buff::WildBleed)},
+        {ElementHeart, "health -36", [](F f) { Carrying(Buff::Freeze)(f), Carrying(Buff::DragonFlame)(f); }},
+        {AirCreature, "health -51"},
+        {SkyLord, "health -60"},
+        {AntiRange, "health -60"},
+        {NatureProducer, "health -60"},
+        {NatureProducer, "health -44", [](F f) { f.Target.SetHealth(199); }},
+        {NatureProducer, "health -28", [](F f) { f.Target.SetHealth(99); }},
+        {BladeMail, "health -60, self health -25"},
+        {RobePride, "health -24"},
+        {RobePride, "health -60", [](F f) { f.Target.SetHealth(199); }},
+        {PrideDamageGet, "health -39"},
+        {PrideDamageGet, "health -60", [](F f) { f.Target.SetHealth(199); }},
+        {AncientPangolin, "health -60"},
+        {AncientPangolin, "health -42", [](F f) { f.GiveBuff(f.Target, Buff::AncientPower); }},
+        {Tenacity, "health -45", [](F f) { f.Target.SetHealth(100); }},
+        {Despair, "health -57"},
+        {WaitCharge, "health -60"},
+        {WaitCharge, "health -53", [](F f) { f.Unit.UseMovePoint(2); }},
+        {Kite, "health -50"},  // 6 % for each of the three cells that are missing to four
+        {CurseDoll, "health -60"},
+        {CurseDoll, "health -60, self CurseDoll 1", [](F f) { f.Target.SetHealth(1); }},
+        {MermaidDie, "health -60, self MermaidDie 1", [](F f) { f.Target.SetHealth(1); }},
+        {AncientDie, "health -60, beside AncientPower 1, behind AncientPower 1",
+         [](F f) {
+             f.Target.SetHealth(1);
+             for (BaseUnit* other : f.Others) other->AddSpell(AncientPower);
+         }},
+    };
+    for (const auto& row : rows) {
+        CAPTURE(EnumName(row.Passive));
+        Field field;
+        if (row.Prepare) row.Prepare(field);
+        field.Target.AddSpell(row.Passive);
+        CHECK(row.Effect == Join(EffectsOf(field.Unit, SPELL_ACTIVE::Attack), ", "));
+    }
+}
+
+TEST_CASE("Some passives take or give morale") {
+    const struct {
+        SPELL_PASSIVE Passive;
+        SPELL_ACTIVE Skill;
+        int Target, Self;  // a plain blow alone takes 22
+    } rows[] = {{SPELL_PASSIVE::AttackReduceMorale, SPELL_ACTIVE::Attack, -47, 0},
+                {SPELL_PASSIVE::MoraleHit, SPELL_ACTIVE::Attack, -42, 20},
+                {SPELL_PASSIVE::HealWithMorale, SPELL_ACTIVE::Heal, 20, 0},
+                {SPELL_PASSIVE::PriestMorale, SPELL_ACTIVE::Heal, 30, 0}};
+    for (const auto& row : rows) {
+        CAPTURE(EnumName(row.Passive));
+        Field field;
+        field.Friend.AddMorale(-50);
+        field.Friend.SetHealth(100);
+        field.Unit.AddSpell(row.Passive);
+        int target = 0, self = 0;
+        const ActionResult result = Arena::Forecast(field.Unit, row.Skill, AimOf(field.Unit, row.Skill)).at(0);
+        for (const ActionResultHealth& part : result.ListHealth)
+            (part.Object == &field.Unit ? self : target) += part.Morale.Change;
+        CHECK(target == row.Target);
+        CHECK(self == row.Self);
+    }
+}
