@@ -113,7 +113,11 @@ TEST_CASE("Passives of the wounded hold at their very thresholds") {
                           {InstinctSurvive, 99, Regenaration, 90},
                           {FightWill, 2, RateResistSeige, 34},
                           {FightWill, 2, RateCritDamage, 69},
-                          {FightWill, 2, Attack, 0}};
+                          {FightWill, 2, Attack, 0},
+                          {DeadRage, 100, RateCrit, 50},
+                          {ZombieReg, 100, Regenaration, 50},
+                          {PrideResist, 200, RateResistMagic, 60},
+                          {PrideResist, 199, RateResistMagic, 0}};
     for (const Case& test : cases) {
         CAPTURE(EnumName(test.Passive));
         CAPTURE(test.Health);

@@ -9,6 +9,7 @@
 #include "engine/base/Strings.h"
 #include "map/BaseTile.h"
 #include "objects/BaseElement.h"
+#include "objects/ConfigItem.h"
 
 namespace {
 
@@ -17,7 +18,9 @@ constexpr RowCol ENEMY_OF_FRIEND{7, 3};
 
 // Three enemies next to each other, two of them next to the unit, and a friend two cells behind it.
 struct Field : Arena {
-    BaseUnit& Unit = Place("Warrior", HERE);
+    explicit Field(const char* unitType = "Warrior") : Unit(Place(unitType, HERE)) {}
+
+    BaseUnit& Unit;
     BaseUnit& Target = Place("Warrior", THERE, 1);
     BaseUnit& Friend = Place("Warrior", FRIEND);
     BaseUnit* Others[2] = {&Place("Warrior", BESIDE, 1), &Place("Warrior", BEHIND, 1)};
@@ -504,5 +507,200 @@ TEST_CASE("Some passives take or give morale") {
             (part.Object == &field.Unit ? self : target) += part.Morale.Change;
         CHECK(target == row.Target);
         CHECK(self == row.Self);
+    }
+}
+
+TEST_CASE("A passive changes its bearer's values as its description says") {
+    using enum SPELL_PASSIVE;
+    using enum GAME_ATTRIBUTE;
+    using F = Field&;
+    const auto hasMoved = [](F f) { f.Unit.UseMovePoint(1); };
+    const auto isShaken = [](F f) { f.Unit.AddMorale(-1); };
+    // Two weapons, armours and trinkets, the first of each epic and the others rare.
+    const auto isArmed = [](F f) {
+        for (int slot = 0; slot < UNIT_ITEM_SLOTS; ++slot) {
+            const auto position = static_cast<EQUIP_POSITION>(slot / 2);
+            f.Unit.SetItem(slot, ConfigItem::Instance().GetItemList(3 - slot % 2, position).at(0));
+        }
+    };
+    const struct {
+        SPELL_PASSIVE Passive;
+        GAME_ATTRIBUTE Attribute;
+        int More;
+        std::function<void(Field&)> Prepare = {};
+    } rows[] = {
+        {ArcherPrideShooter, RateDamageSend, 24},
+        {ArcherPrideShooter, RateDamageSend, 0, isShaken},
+        {CannonPrideCrit, RateCritDamage, 24},
+        {CannonPrideCrit, RateCritDamage, 0, isShaken},
+        {CannonNoBattleCrit, RateCrit, 100},
+        {CannonNoBattleCrit, RateCrit, 0, [](F f) { f.Unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damaged); }},
+        {Crossbow, AttackTime, 1},
+        {Crossbow, AttackTime, 0, hasMoved},
+        {MoraleDefend, DefendMelee, 10},
+        {MoraleDefend, Regenaration, 9, isShaken},
+        {MartialFast, RateResistIgnore, 50},
+        {WolfTeam, Attack, 0},
+        {WolfTeam, Attack, 4, [](F f) { f.Place("Wolf", {5, 2}); }},
+        {AmbushRabbitRange, AttackRangeMax, 0},
+        {AmbushRabbitRange, AttackRangeMax, 2, Carrying(Buff::WildAmbush)},
+        {AmbushRabbitHit, AttackTime, 2, Carrying(Buff::WildAmbush)},
+        {AmbushRabbitVision, Vision, 2, Carrying(Buff::WildAmbush)},
+        {AmbushTiger, MovePoint, 2, Carrying(Buff::WildAmbush)},
+        {Flower, AttackTime, 0, Carrying(Buff::Flower, 4)},
+        {Flower, AttackTime, 1, Carrying(Buff::Flower, 5)},
+        {WeaponMaster, Attack, 15, isArmed},
+        {ArmorMaster, DefendRange, 15, isArmed},
+        {SpecialMaster, Health, 60, isArmed},
+        {DwarfMagicWeapon, Attack, 24, isArmed},
+        {DwarfMagicArmor, DefendMelee, 15, isArmed},
+        {DwarfMagicSpecial, Health, 30, isArmed},
+        {DwarfMagicSpecial, Regenaration, 15, isArmed},
+        {MartialItem, Attack, 60, isArmed},
+    };
+    for (const auto& row : rows) {
+        CAPTURE(EnumName(row.Passive));
+        Field field("Archer");
+        if (row.Prepare) row.Prepare(field);
+        const int without = field.Unit.GetAttribute(row.Attribute);
+        field.Unit.AddSpell(row.Passive);
+        CHECK(field.Unit.GetAttribute(row.Attribute) - without == row.More);
+    }
+}
+
+TEST_CASE("A passive gives and takes buffs between the turns as its description says") {
+    using enum SPELL_PASSIVE;
+    using F = Field&;
+    const auto hasMoved = [](F f) { f.Unit.UseMovePoint(3); };
+    const auto isAlone = [](F f) {
+        f.LeaveTargetAlone();
+        f.Map().MoveUnit(f.Target, {9, 9});
+    };
+    const auto isSick = [](int health) {
+        return [=](F f) {
+            f.Unit.AddAttribute(GAME_ATTRIBUTE::Regenaration, -10, ATTRIBUTE_CHANNEL::Modifier);
+            f.Unit.SetHealth(health);
+            f.GiveBuff(f.Unit, Buff::KnifeIce);
+        };
+    };
+    const struct {
+        SPELL_PASSIVE Passive;
+        std::string AfterTurn, AtNextTurn;
+        std::function<void(Field&)> Prepare = {};
+    } rows[] = {
+        {SniperStand, "self SniperStand 1", "self SniperStand 1"},
+        {SniperStand, "", "", hasMoved},
+        {BalloonStayVision, "self BalloonStayVision 1", "self BalloonStayVision 1"},
+        {BalloonStayVision, "", "", hasMoved},
+        {CannonStayDamage, "self CannonStayDamage 1", "self CannonStayDamage 1"},
+        {CannonStayDamage, "", "", hasMoved},
+        {HoldPosition, "self HoldPosition 1", "self HoldPosition 1"},
+        {HoldPosition, "", "", hasMoved},
+        {Agile, "", ""},
+        {Agile, "self Agile 3", "", hasMoved},
+        {DecayBody, "UndeadPlague 2, beside UndeadPlague 2", "UndeadPlague 2, beside UndeadPlague 2"},
+        {PlagueBottle, "KnifePlague 1, beside KnifePlague 1", "KnifePlague 1, beside KnifePlague 1"},
+        {KrakenPower, "KrakenPower 1, beside KrakenPower 1, behind KrakenPower 1",
+         "KrakenPower 1, beside KrakenPower 1, behind KrakenPower 1"},
+        {BoneShield, "self BoneShield 2", "",
+         [](F f) {
+             for (const RowCol cell : {HERE, BEHIND, RowCol{5, 8}}) f.Bury(cell);
+         }},
+        {FishQueenInvisible, "", ""},
+        {FishQueenInvisible, "", "self FishQueenInvisible 1", isAlone},
+        {InvisibleCloak, "", ""},
+        {InvisibleCloak, "", "self InvisibleCloak 1", isAlone},
+        {BarbarianSpeTileMove, "", ""},
+        {BarbarianSpeTileMove, "", "self BarbarianSpeTileMove 1",
+         [](F f) { f.Map().GetTileInRowCol(HERE).ChangeTile(TILE_TYPE::Forest); }},
+        {CowboyBullet, "", "self CowboyBullet 1"},
+        {Hourglass, "", "DragonTimeAttack 1, beside DragonTimeAttack 1, behind DragonTimeAttack 1"},
+        {DwarfTough, "self KnifeIce 1", "self KnifeIce 1", isSick(100)},
+        {DwarfTough, "self KnifeIce 1", "", isSick(99)},
+        {DwarfToughHero, "self KnifeIce 1", "", isSick(149)},
+        {MartialItem, "self KnifeIce 1", "", isSick(200)},
+    };
+    for (const auto& row : rows) {
+        CAPTURE(EnumName(row.Passive));
+        Field field;
+        if (row.Prepare) row.Prepare(field);
+        field.Unit.AddSpell(row.Passive);
+        const auto buffs = [&] {
+            std::vector<std::string> facts;
+            for (const BaseUnit* unit : field.Map().Units()) {
+                for (const UnitGameBuff& buff : unit->DataVariable().BuffList)
+                    facts.push_back(NameOf(unit->GetRowCol()) + std::string(EnumName(buff.BuffType)) + " " +
+                                    std::to_string(buff.Stack));
+            }
+            return Join(facts, ", ");
+        };
+        field.EndTurn();
+        CHECK(buffs() == row.AfterTurn);
+        field.PlayUntilTurnOf(0);
+        CHECK(buffs() == row.AtNextTurn);
+    }
+}
+
+TEST_CASE("Some passives earn something with a kill, a capture or a death") {
+    using enum SPELL_PASSIVE;
+    using enum GAME_RESOURCE;
+    const auto kill = [](Field& f) {
+        f.Target.SetLevelExp(3, 0);
+        f.Target.SetHealth(1);
+        f.Order(f.Unit, SPELL_ACTIVE::Attack, THERE);
+    };
+    const auto take = [](const char* cityType) {
+        return [=](Field& f) {
+            f.PlaceCity(cityType, HERE);
+            f.Order(f.Unit, SPELL_ACTIVE::Capture);
+        };
+    };
+    const struct {
+        SPELL_PASSIVE Passive;
+        GAME_RESOURCE Resource;
+        int Yield;
+        std::function<void(Field&)> Deed;
+    } rows[] = {
+        {KillGold, Gold, 18, kill},
+        {PirateGold, Gold, 25, kill},
+        {PlunderBlade, Gold, 20, take("Town")},
+        {CaptureAddGold, Gold, 20, take("Town")},
+        {CaptureAddGold, Hammer, 40, take("Hammer")},
+        {DeadKnowledge, Knowledge, 10, [](Field& f) { f.Control().Action.RemoveUnit(f.Unit); }},
+    };
+    for (const auto& row : rows) {
+        CAPTURE(EnumName(row.Passive));
+        Field field;
+        field.Unit.AddSpell(row.Passive);
+        const int before = field.Player(0).GetResource(row.Resource);
+        row.Deed(field);
+        CHECK(field.Player(0).GetResource(row.Resource) - before == row.Yield);
+    }
+}
+
+TEST_CASE("Some passives make skills ready sooner") {
+    using enum SPELL_PASSIVE;
+    const auto attack = [](Field& f) { f.Order(f.Unit, SPELL_ACTIVE::Attack, THERE); };
+    const auto kill = [=](Field& f) { f.Target.SetHealth(1), attack(f); };
+    const auto wait = [](Field& f) { f.PlayUntilTurnOf(0); };
+    const struct {
+        SPELL_PASSIVE Passive;
+        SPELL_ACTIVE Skill;
+        int CoolDown;  // of 3
+        std::function<void(Field&)> Deed;
+    } rows[] = {
+        {GhostReset, SPELL_ACTIVE::JumpHit, 3, attack},     {GhostReset, SPELL_ACTIVE::JumpHit, 0, kill},
+        {StoneMagic, SPELL_ACTIVE::JumpHit, 0, attack},     {MedusaPower, SPELL_ACTIVE::Lightning, 2, attack},
+        {MedusaPower, SPELL_ACTIVE::StoneCurse, 2, attack}, {MedusaPower, SPELL_ACTIVE::JumpHit, 3, attack},
+        {StonePower, SPELL_ACTIVE::JumpHit, 0, wait},       {ReduceAssassinate, SPELL_ACTIVE::Assassinate, 2, attack},
+    };
+    for (const auto& row : rows) {
+        CAPTURE(EnumName(row.Passive));
+        Field field;
+        field.Unit.AddSpell(row.Passive);
+        field.Unit.AddSpell(row.Skill);
+        field.Unit.SetAllSpellCoolDown(3);
+        row.Deed(field);
+        CHECK(field.Unit.GetSpellActive(row.Skill)->CoolDown == row.CoolDown);
     }
 }
