@@ -3,45 +3,12 @@
 
 #include <doctest/doctest.h>
 
-#include <functional>
-
 #include "Effects.h"
 #include "engine/base/Strings.h"
-#include "map/BaseTile.h"
 #include "objects/BaseElement.h"
 #include "objects/ConfigItem.h"
 
-namespace {
-
-using Buff = BUFF_TYPE;
-constexpr RowCol ENEMY_OF_FRIEND{7, 3};
-
-// Three enemies next to each other, two of them next to the unit, and a friend two cells behind it.
-struct Field : Arena {
-    explicit Field(const char* unitType = "Warrior") : Unit(Place(unitType, HERE)) {}
-
-    BaseUnit& Unit;
-    BaseUnit& Target = Place("Warrior", THERE, 1);
-    BaseUnit& Friend = Place("Warrior", FRIEND);
-    BaseUnit* Others[2] = {&Place("Warrior", BESIDE, 1), &Place("Warrior", BEHIND, 1)};
-
-    void LeaveTargetAlone() const {
-        for (BaseUnit* other : Others) Map().RemoveUnit(*other);
-    }
-    void Flood() const {
-        for (const RowCol cell : {THERE, BEHIND}) Map().GetTileInRowCol(cell).ChangeTile(TILE_TYPE::Reef);
-    }
-    void Bury(RowCol cell) const { Map().InitElement(cell, {ELEMENT_TYPE::Tomb}); }
-};
-
-std::function<void(Field&)> Carrying(BUFF_TYPE buff, int stack = 1) {
-    return [=](Field& field) { field.GiveBuff(field.Unit, buff, stack); };
-}
-std::function<void(Field&)> Against(BUFF_TYPE buff, int stack = 1) {
-    return [=](Field& field) { field.GiveBuff(field.Target, buff, stack); };
-}
-
-}  // namespace
+using enum GAME_ATTRIBUTE;
 
 TEST_CASE("A skill does what its description says") {
     using enum SPELL_ACTIVE;
@@ -107,7 +74,7 @@ TEST_CASE("A skill does what its description says") {
         {HolyHeal, "unusable"},
         {HolyHeal, "friend health 150, friend morale 50", [](F f) { f.Friend.SetHealth(100); }},
         {MagicControl, "health -24, MagicControl 1",
-         [](F f) { f.Target.AddAttribute(GAME_ATTRIBUTE::RateResistMagic, 50, ATTRIBUTE_CHANNEL::Modifier); }},
+         [](F f) { f.Target.AddAttribute(RateResistMagic, 50, ATTRIBUTE_CHANNEL::Modifier); }},
         {FreezeBreak, "unusable"},
         {FreezeBreak, "health -120", Against(Buff::Freeze)},
         {QuickStab, "health -84, morale 50"},
@@ -154,8 +121,7 @@ TEST_CASE("A skill does what its description says") {
         // Heroes of no race
         {PowerShoot, "health -90"},
         {MoveShoot, "unusable"},
-        {MoveShoot, "health -60",
-         [](F f) { f.Unit.AddAttribute(GAME_ATTRIBUTE::MovePoint, 2, ATTRIBUTE_CHANNEL::Modifier); }},
+        {MoveShoot, "health -60", [](F f) { f.Unit.AddAttribute(MovePoint, 2, ATTRIBUTE_CHANNEL::Modifier); }},
         {PirateHit, "health -90"},
         {PirateHit, "health -90, crit 100", Against(Buff::WildBleed)},
         {PirateGreed, "self PirateGreed 1"},
@@ -182,7 +148,7 @@ TEST_CASE("A skill does what its description says") {
         {UnitBomb, "unusable", Carrying(Buff::MageCreatorSoul, 3)},
         {UnitBomb, "far health -38, friend health -10299, self MageCreatorSoul -3",  // each soul adds 1 % to all damage
          [](F f) {
-             f.Place("Warrior", ENEMY_OF_FRIEND, 1);
+             f.Place("Warrior", {7, 3}, 1);
              f.Friend.AddSpell(SPELL_PASSIVE::VirtualUnit);
              f.GiveBuff(f.Unit, Buff::MageCreatorSoul, 3);
          }},
@@ -271,7 +237,6 @@ TEST_CASE("Some skills leave the ground on fire") {
 
 TEST_CASE("A passive adds to its bearer's blow or healing what its description says") {
     using enum SPELL_PASSIVE;
-    using enum GAME_ATTRIBUTE;
     using F = Field&;
     constexpr auto MODIFIER = ATTRIBUTE_CHANNEL::Modifier;
     const auto weak = [](F f) { f.Target.SetHealth(1); };
@@ -512,7 +477,6 @@ TEST_CASE("Some passives take or give morale") {
 
 TEST_CASE("A passive changes its bearer's values as its description says") {
     using enum SPELL_PASSIVE;
-    using enum GAME_ATTRIBUTE;
     using F = Field&;
     const auto hasMoved = [](F f) { f.Unit.UseMovePoint(1); };
     const auto isShaken = [](F f) { f.Unit.AddMorale(-1); };
@@ -578,7 +542,7 @@ TEST_CASE("A passive gives and takes buffs between the turns as its description 
     };
     const auto isSick = [](int health) {
         return [=](F f) {
-            f.Unit.AddAttribute(GAME_ATTRIBUTE::Regenaration, -10, ATTRIBUTE_CHANNEL::Modifier);
+            f.Unit.AddAttribute(Regenaration, -10, ATTRIBUTE_CHANNEL::Modifier);
             f.Unit.SetHealth(health);
             f.GiveBuff(f.Unit, Buff::KnifeIce);
         };
