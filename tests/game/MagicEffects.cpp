@@ -90,24 +90,38 @@ TEST_CASE("Some magics leave something on the ground around") {
 
 TEST_CASE("An aura works on those that its description names") {
     using enum SPELL_AURA;
+    const auto has = [](BUFF_EFFECT effect) {
+        return [=](const BaseUnit& unit) { return int{unit.CheckBuffEffect(effect)}; };
+    };
+    const auto value = [](GAME_ATTRIBUTE attribute) {
+        return [=](const BaseUnit& unit) { return unit.GetAttribute(attribute); };
+    };
+    const auto step = [](const BaseUnit& unit) {
+        return static_cast<int>(HelperMap::GetUnitMoveCostForTile(unit, {4, 6}));
+    };
     const struct {
         SPELL_AURA Aura;
-        GAME_ATTRIBUTE Attribute;
+        std::function<int(const BaseUnit&)> Look;
         int Change;
-        std::string Units;  // Among these:
+        std::string Units;
     } rows[] = {
-        {KingRing, Regenaration, 9, "bearer fighter shooter hero skeleton"},
-        {AuraNoHeal, BoolNoHeal, 1, "enemy enemy-hero"},
-        {AuraSkeleton, Attack, 15, "skeleton"},
-        {AuraRangeAttack, RateResistIgnore, 10, "shooter"},
-        {AuraRadar, AttackRangeMax, 1, "shooter"},
-        {AuraDwarfWatchTower, AttackRangeMax, 1, "shooter"},
-        {WarDrum, RateDamageSend, 6, "shooter"},
-        {Horn, RateDamageSend, 6, "bearer fighter hero skeleton"},
-        {AuraDwarfBuildingReg, RateDamageGet, -10, "fighter"},
-        {AuraDwarfGeneral, RateDamageSend, -15, "enemy"},
-        {GeneralStatue, ExpTurn, 10, "bearer fighter shooter skeleton"},
-        {HeroStatue, Attack, 10, "hero"},
+        {AuraHealTotem, has(BUFF_EFFECT::AncientPower), 1, "fighter"},
+        {AuraAncientTotem, has(BUFF_EFFECT::WildAmbush), 1, "fighter"},
+        {SilenceArmor, has(BUFF_EFFECT::SilenceActive), 1, "enemy enemy-hero"},
+        {AuraWindRobot, step, 1, "enemy enemy-hero"},
+        {ShieldBig, step, 2, "enemy enemy-hero"},
+        {KingRing, value(Regenaration), 9, "bearer fighter shooter hero skeleton"},
+        {AuraNoHeal, value(BoolNoHeal), 1, "enemy enemy-hero"},
+        {AuraSkeleton, value(Attack), 15, "skeleton"},
+        {AuraRangeAttack, value(RateResistIgnore), 10, "shooter"},
+        {AuraRadar, value(AttackRangeMax), 1, "shooter"},
+        {AuraDwarfWatchTower, value(AttackRangeMax), 1, "shooter"},
+        {WarDrum, value(RateDamageSend), 6, "shooter"},
+        {Horn, value(RateDamageSend), 6, "bearer fighter hero skeleton"},
+        {AuraDwarfBuildingReg, value(RateDamageGet), -10, "fighter"},
+        {AuraDwarfGeneral, value(RateDamageSend), -15, "enemy"},
+        {GeneralStatue, value(ExpTurn), 10, "bearer fighter shooter skeleton"},
+        {HeroStatue, value(Attack), 10, "hero"},
     };
     for (const auto& row : rows) {
         CAPTURE(EnumName(row.Aura));
@@ -119,18 +133,32 @@ TEST_CASE("An aura works on those that its description names") {
                                                            {"skeleton", &game.Place("SkeletonWarrior", {6, 4})},
                                                            {"enemy", &game.Place("Warrior", THERE, 1)},
                                                            {"enemy-hero", &game.Place("King", {6, 5}, 1)}};
-        units[1].second->AddSpell(SPELL_PASSIVE::DwarfBuilding);
+        for (const auto passive :
+             {SPELL_PASSIVE::DwarfBuilding, SPELL_PASSIVE::AncientPower, SPELL_PASSIVE::WildAmbush})
+            units[1].second->AddSpell(passive);
         std::vector<int> before;
-        for (const auto& [name, unit] : units) before.push_back(unit->GetAttribute(row.Attribute));
+        for (const auto& [name, unit] : units) before.push_back(row.Look(*unit));
         units[0].second->AddSpell(row.Aura);
         GameControlAction::Refresh();
 
         std::vector<std::string> touched;
         for (std::size_t i = 0; i < std::size(units); ++i) {
-            const int change = units[i].second->GetAttribute(row.Attribute) - before[i];
+            const int change = row.Look(*units[i].second) - before[i];
             if (change != 0) touched.push_back(units[i].first);
             CHECK((change == 0 || change == row.Change));
         }
         CHECK(Join(touched, " ") == row.Units);
     }
+}
+
+TEST_CASE("A trip hammer goes on an own smithy in the own territory") {
+    EditorDataVariable map = TestGame::Plain();
+    for (const auto& [cell, type, color] : {std::tuple{RowCol{0, 1}, "Hammer", PLAYER_COLOR::Blue},
+                                            {RowCol{1, 0}, "Gold", PLAYER_COLOR::Blue},
+                                            {RowCol{0, 2}, "Hammer", PLAYER_COLOR::Default},
+                                            {RowCol{5, 5}, "Hammer", PLAYER_COLOR::Blue}})
+        map.DataMap[cell].City = CityDataMapCreate{.CityType = type, .Color = color};
+    const Arena game(map);
+    CHECK(ManagerSpellMagic::Instance().GetSpell(SPELL_MAGIC::DwarfHammer).GetSpellTargetTileForAI(0) ==
+          std::vector{RowCol{0, 1}});
 }

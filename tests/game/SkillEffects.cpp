@@ -10,6 +10,8 @@
 
 using enum GAME_ATTRIBUTE;
 
+constexpr auto MODIFIER = ATTRIBUTE_CHANNEL::Modifier;
+
 TEST_CASE("A skill does what its description says") {
     using enum SPELL_ACTIVE;
     using F = Field&;
@@ -57,11 +59,11 @@ TEST_CASE("A skill does what its description says") {
         {CloseFort, "unusable"},
         {CloseFort, "self OpenFort -1", Carrying(Buff::OpenFort)},
         {GeneralHit, "health -66, beside health -66"},
+        {DwarfSniperHit, "health -78, crit 100"},
         {GriffinAttack, "health -144, self GriffinHit -4", Carrying(Buff::GriffinHit, 4)},  // 100 % and 4 x 35
         {GriffinChange, "unusable"},
         {GriffinChange, "self GriffinHit -3, self GriffinAttack 3", Carrying(Buff::GriffinHit, 3)},
-        {BishopHeal, "friend health 20",
-         [](F f) { f.Unit.AddAttribute(GAME_ATTRIBUTE::Heal, 50, ATTRIBUTE_CHANNEL::Modifier); }},
+        {BishopHeal, "friend health 20", [](F f) { f.Unit.AddAttribute(GAME_ATTRIBUTE::Heal, 50, MODIFIER); }},
         {BigGunBomb, "health -90, beside health -45, behind health -45"},
         // Human
         {Reorganize, "self health 150, self morale 50"},
@@ -73,8 +75,7 @@ TEST_CASE("A skill does what its description says") {
         {Coerce, "health -48, morale 60"},
         {HolyHeal, "unusable"},
         {HolyHeal, "friend health 150, friend morale 50", [](F f) { f.Friend.SetHealth(100); }},
-        {MagicControl, "health -24, MagicControl 1",
-         [](F f) { f.Target.AddAttribute(RateResistMagic, 50, ATTRIBUTE_CHANNEL::Modifier); }},
+        {MagicControl, "health -24, MagicControl 1", [](F f) { f.Target.AddAttribute(RateResistMagic, 50, MODIFIER); }},
         {FreezeBreak, "unusable"},
         {FreezeBreak, "health -120", Against(Buff::Freeze)},
         {QuickStab, "health -84, morale 50"},
@@ -87,6 +88,7 @@ TEST_CASE("A skill does what its description says") {
         {SteadyShot, "health -87"},
         {SteadyShot, "unusable", [](F f) { f.Unit.UseMovePoint(1); }},
         {PlagueDrug, "health -50, UndeadPlague 3"},
+        {GhostCurse, "health -42, GhostCurse 1", [](F f) { f.Target.AddAttribute(RateResistMagic, 50, MODIFIER); }},
         {TombPlague, "unusable"},
         {TombPlague, "health -84, UndeadPlague 5", [](F f) { f.Bury(BEHIND); }},
         {VampireKiss, "unusable"},
@@ -116,12 +118,15 @@ TEST_CASE("A skill does what its description says") {
         {SpiderHit, "health -100, behind health -40"},
         {GroundStrike, "beside health -48, health -168, behind health -120"},
         {LineFire, "health -90, behind health -90"},
+        {IceGrenade,
+         "health -45, beside health -45, behind health -45, IceGrenade 1, beside IceGrenade 1, behind IceGrenade 1"},
+        {LoadShellSingle, "self ShellSingle 1, self ShellAoe -1", Carrying(Buff::ShellAoe)},
         {FireShellSingle, "unusable"},
         {FireShellSingle, "health -132, self ShellSingle -1", Carrying(Buff::ShellSingle)},
         // Heroes of no race
         {PowerShoot, "health -90"},
         {MoveShoot, "unusable"},
-        {MoveShoot, "health -60", [](F f) { f.Unit.AddAttribute(MovePoint, 2, ATTRIBUTE_CHANNEL::Modifier); }},
+        {MoveShoot, "health -60", [](F f) { f.Unit.AddAttribute(MovePoint, 2, MODIFIER); }},
         {PirateHit, "health -90"},
         {PirateHit, "health -90, crit 100", Against(Buff::WildBleed)},
         {PirateGreed, "self PirateGreed 1"},
@@ -225,9 +230,11 @@ TEST_CASE("A reloader makes the skills of its friends within two cells ready") {
     CHECK(game.Map().GetUnitInRowCol({5, 7})->GetSpellActive(SPELL_ACTIVE::ShieldBash)->CoolDown == 3);
 }
 
-TEST_CASE("Some skills leave the ground on fire") {
-    for (const auto& [skill, cells] : {std::pair{SPELL_ACTIVE::BurningBomb, 7}, {SPELL_ACTIVE::LineFire, 3}}) {
+TEST_CASE("Some skills and a passive leave the ground on fire") {
+    for (const auto& [skill, cells] :
+         {std::pair{SPELL_ACTIVE::BurningBomb, 7}, {SPELL_ACTIVE::LineFire, 3}, {SPELL_ACTIVE::Attack, 1}}) {
         Field field;
+        if (skill == SPELL_ACTIVE::Attack) field.Unit.AddSpell(SPELL_PASSIVE::AttackTileFire);
         field.Order(field.Unit, skill, THERE);
         CHECK(std::ranges::count(field.Map().AllElement(), ELEMENT_TYPE::Fire_1, [](const BaseElement* element) {
                   return element->DataVariable().ElementType;
@@ -238,7 +245,6 @@ TEST_CASE("Some skills leave the ground on fire") {
 TEST_CASE("A passive adds to its bearer's blow or healing what its description says") {
     using enum SPELL_PASSIVE;
     using F = Field&;
-    constexpr auto MODIFIER = ATTRIBUTE_CHANNEL::Modifier;
     const auto weak = [](F f) { f.Target.SetHealth(1); };
     const auto wounded = [](F f) { f.Target.SetHealth(199); };
     const auto healer = [](F f) { f.Unit.AddAttribute(GAME_ATTRIBUTE::Heal, 100, MODIFIER); };
@@ -258,6 +264,10 @@ TEST_CASE("A passive adds to its bearer's blow or healing what its description s
         {Boomerang, "health -30, beside health -30"},
         {Spear, "health -45, behind health -45"},
         {MoonSword, "health -60, beside health -60"},
+        {AmbushCow, "friend health 100", healer, SPELL_ACTIVE::Heal},
+        {AmbushCow, "friend health 100, far health 100",
+         [=](F f) { Carrying(Buff::WildAmbush)(f), healer(f), f.Place("Warrior", {7, 3}).SetHealth(1); },
+         SPELL_ACTIVE::Heal},
         {TigerNecklace, "health -66, beside health -60, WildBleed 1, beside WildBleed 1", Against(Buff::WildBleed, 2)},
         // How hard, by the state of its bearer
         {Bushido, "health -60", [](F f) { f.Unit.SetHealth(140); }},
@@ -314,6 +324,7 @@ TEST_CASE("A passive adds to its bearer's blow or healing what its description s
         {CritPlague, "health -63, crit 20", Against(Buff::UndeadPlague, 5)},
         // What else it does
         {SkeletonRage, "health -80, self health -20"},
+        {BloodAxe, "health -80, self health -20"},
         {AxeBig, "health -110, self health -30"},
         {VampireSet, "health -90, self health 30"},
         {VampireElder, "health -60, self health 8000"},
@@ -329,6 +340,17 @@ TEST_CASE("A passive adds to its bearer's blow or healing what its description s
         {PlagueLife, "health -60, UndeadPlague 6"},
         {PlagueLife, "health -61, UndeadPlague 3", Against(Buff::UndeadPlague)},
         {PlagueSet, "health -60, beside Freeze 1, behind Freeze 1", Against(Buff::Freeze)},
+        {PlagueCrystal, "health -83, self health 50",
+         Against(Buff::UndeadPlague, 2)},  // 60 and 20, and 2 % for the sick
+        {ThreeHeadAttack, "health -60, ThreeHeadEnemyPoison 1"},
+        {ThreeHeadAttack, "health -78, ThreeHeadEnemyFire 1", Carrying(Buff::ThreeHeadSelfFire)},
+        {PandaKongFu, "health -60"},  // only its counters
+        {FlameStaff, "health -60, FlameStaff 1"},
+        {FlameStaff,
+         "health -36, beside health -36, behind health -36, FlameStaff 2, beside FlameStaff 2, behind FlameStaff 2",
+         {},
+         SPELL_ACTIVE::BigBomb},
+        {EmperorClothes, "health -60, crit 50"},
         {AncientTiger, "health -60"},
         {AncientTiger, "health -60, WildBleed 4", Carrying(Buff::AncientPower)},
         {AmbushBleed, "health -60"},
@@ -542,7 +564,7 @@ TEST_CASE("A passive gives and takes buffs between the turns as its description 
     };
     const auto isSick = [](int health) {
         return [=](F f) {
-            f.Unit.AddAttribute(Regenaration, -10, ATTRIBUTE_CHANNEL::Modifier);
+            f.Unit.AddAttribute(Regenaration, -10, MODIFIER);
             f.Unit.SetHealth(health);
             f.GiveBuff(f.Unit, Buff::KnifeIce);
         };
@@ -667,4 +689,52 @@ TEST_CASE("Some passives make skills ready sooner") {
         row.Deed(field);
         CHECK(field.Unit.GetSpellActive(row.Skill)->CoolDown == row.CoolDown);
     }
+}
+
+TEST_CASE("Some blows cannot be answered, not even by the unstoppable") {
+    using enum SPELL_ACTIVE;
+    for (const SPELL_ACTIVE skill :
+         {Attack, StunBash, QueenStun, DwarfStunHit, Thump, BigSwipe, SpiderHit, DrillCharge}) {
+        CAPTURE(EnumName(skill));
+        Field field;
+        field.Target.AddAttribute(BoolUnstoppable, 1, MODIFIER);
+        CHECK(Arena::Forecast(field.Unit, skill, THERE).size() == (skill == Attack ? 2 : 1));
+    }
+}
+
+TEST_CASE("A bow of the sun is at its best at the end of its range") {
+    Field field("Archer");
+    field.Unit.AddSpell(SPELL_PASSIVE::BowSun);
+    CHECK(Arena::HealthChanges(field.Unit, SPELL_ACTIVE::Attack, THERE) == std::vector{-60});
+    CHECK(Arena::HealthChanges(field.Unit, SPELL_ACTIVE::Attack, BEHIND) == std::vector{-78});
+}
+
+TEST_CASE("A death knight's phantoms return each turn as long as one of them stands") {
+    Field field;
+    field.Unit.AddSpell(SPELL_PASSIVE::DeathKnightHelmet);
+    const auto phantoms = [&] {
+        std::vector<BaseUnit*> units = field.Map().GetPlayerUnitList(0);
+        std::erase_if(units, [](const BaseUnit* unit) { return unit->Info().UnitType != "DeathKnightPhantom"; });
+        return units;
+    };
+    field.Unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::TurnStart);
+    REQUIRE(phantoms().size() == 6);
+    for (const int left : {1, 0}) {
+        for (BaseUnit* phantom : phantoms())
+            if (std::ssize(phantoms()) > left) field.Control().Action.RemoveUnit(*phantom);
+        field.PlayUntilTurnOf(0);
+        CHECK(std::ssize(phantoms()) == 6 * left);
+    }
+}
+
+TEST_CASE("A bomb's bearer takes friend and foe along when an enemy kills it") {
+    Field field;
+    field.Target.AddSpell(SPELL_PASSIVE::DeadBomb);
+    field.Target.SetHealth(1);
+    field.Order(field.Unit, SPELL_ACTIVE::Attack, THERE);
+    for (const BaseUnit* unit : {&field.Unit, field.Others[0], field.Others[1]}) {
+        CHECK(unit->GetCurrentHealth() <= 200 - 72);
+        CHECK(unit->GetCurrentHealth() >= 200 - 88);
+    }
+    CHECK(field.Friend.GetCurrentHealth() == 200);
 }
