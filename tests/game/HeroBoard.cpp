@@ -21,8 +21,11 @@ TEST_CASE("A board opens from its centre outwards") {
 TEST_CASE("A hero draws only points that are of use to it") {
     TestGame game;  // without fog
     const auto& table = ConfigUpgradeHero::Instance();
-    for (const UPGRADE_HERO_POINT point : EnumValues<UPGRADE_HERO_POINT>())
+    for (const UPGRADE_HERO_POINT point : EnumValues<UPGRADE_HERO_POINT>()) {
         CHECK(table.GetUpgradePoint(point).Name == point);
+        CHECK(table.GetUpgradePoint(point).DicAttribute.GetOr(GAME_ATTRIBUTE::RateDamageGet) <=
+              0);  // the less the better
+    }
 
     CHECK(table.GetAllPointForUnit("Warrior", UPGRADE_HERO_POINT_TYPE::Attack, true) ==
           Points{Morale_2, AttackTime_2, DamageSend_2, RateCrit_2, RateCritDamage_2, AtkBleed_2, AttackReg_2, KillReg_2,
@@ -31,6 +34,15 @@ TEST_CASE("A hero draws only points that are of use to it") {
           Points{Health_2, Regenaration_2, RateDamageGet_2});
     CHECK(table.GetAllPointForUnit("Balloon", UPGRADE_HERO_POINT_TYPE::Spe, false) ==
           Points{Move_1, ExpTurn_1, ExpAttack_1, ExpKill_1, SpellLevel_1});
+}
+
+TEST_CASE("In fog a hero also draws points of vision") {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.AdvanceSet.NoVision = false;
+    const TestGame game(map);
+    const Points points =
+        ConfigUpgradeHero::Instance().GetAllPointForUnit("Warrior", UPGRADE_HERO_POINT_TYPE::Spe, true);
+    for (const UPGRADE_HERO_POINT vision : {Vision_2, VisionAir_2}) CHECK(std::ranges::count(points, vision) == 1);
 }
 
 TEST_CASE("Every unit type gets a board with six main points apart from each other and no spell twice") {

@@ -173,4 +173,8 @@ TEST_CASE("An upgraded magic hits harder for less, and heroes take half") {
     CHECK(damage(THERE) == 125);
     CHECK(magics.GetMagicManaCost(SPELL_MAGIC::SwordFall, 0) == 45);
     CHECK(magics.GetMagicCoolDown(SPELL_MAGIC::SwordFall, 0) == 0);
+
+    game.Player(0).AddAttribute(MagicManaAdd, 5, ATTRIBUTE_CHANNEL::Lasting);
+    CHECK(magics.GetMagicManaCost(SPELL_MAGIC::SwordFall, 0) == 50);
+    CHECK(magics.GetMagicManaCost(SPELL_MAGIC::LightHit, 0) == 15);  // the gods ask for no more
 }

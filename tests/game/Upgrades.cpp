@@ -53,6 +53,9 @@ TEST_CASE("Special upgrades have their balanced numbers, and only some grow with
     CHECK(Special(CowBoy_FootBreak_DamageSend, 0) == 27);  // 26.4: an attribute's is rounded up
     CHECK(Special(Bandit_PowerHit_Damage, 3) == 39);
     CHECK(Special(Owl_TimeTrick_Range, 20) == 2);
+    CHECK(Special(Dwarf_DwarfTough_Up, 20) == 75);
+    CHECK(Special(Dwarf_DwarfBlood_MoraleReg, 20) == 20);
+    CHECK(Special(Dwarf_DwarfBlood_Reg, 20) == 30);
     CHECK(ConfigUpgradeUnitSpe::Instance().GetUpgradeValue(AxeMan_AxeManHit_Stun, 5).size() == 0);
 }
 
@@ -81,6 +84,33 @@ TEST_CASE("Every special upgrade has a row, and every tree a unit and as many ch
         CHECK(ConfigUnit::Instance().GetUnitConstantData(unitType).UnitType == unitType);
         CHECK((tree[0].size() >= 1 && tree[0].size() <= 3));
         for (const auto& level : tree) CHECK(level.size() == tree[0].size());
+    }
+}
+
+TEST_CASE("A tree improves the spells of its unit, and all Dwarfs find the crafts of their people in the same places") {
+    for (const auto& [unitType, tree] : ConfigUpgradeUnitHammer::Instance().GetDicUpgrade()) {
+        CAPTURE(unitType);
+        const UnitDataConstant& unit = ConfigUnit::Instance().GetUnitConstantData(unitType);
+        const auto knows = [&, &tree = tree](const auto& known, auto spell, auto gift) {
+            const auto gives = [&](const UpgradeUnitHammerNode& node) { return node.*gift == spell; };
+            return !spell || std::ranges::count(known, *spell) > 0 ||
+                   std::ranges::any_of(tree, [&](const auto& level) { return std::ranges::any_of(level, gives); });
+        };
+        for (const auto& level : tree) {
+            for (const UpgradeUnitHammerNode& node : level) {
+                if (!node.UpgradeUnitSpe) continue;
+                CAPTURE(EnumName(*node.UpgradeUnitSpe));
+                const UpgradeUnitSpeNode& row = ConfigUpgradeUnitSpe::Instance().GetUpgrade(*node.UpgradeUnitSpe);
+                CHECK(knows(unit.SpellActiveList, row.SpellActive, &UpgradeUnitHammerNode::SpellActive));
+                CHECK(knows(unit.SpellPassiveList, row.SpellPassive, &UpgradeUnitHammerNode::SpellPassive));
+                CHECK(knows(unit.SpellAttributeList, row.SpellAttribute, &UpgradeUnitHammerNode::SpellAttribute));
+            }
+        }
+        if (!unitType.starts_with("Dwarf")) continue;
+        CHECK(tree[1][1].UpgradeUnitSpe == UPGRADE_UNIT_SPE::Dwarf_DwarfTough_Up);
+        CHECK(tree[1][2].UpgradeUnitSpe == UPGRADE_UNIT_SPE::Dwarf_DwarfBlood_MoraleReg);
+        CHECK(tree[2][2].UpgradeUnitSpe == UPGRADE_UNIT_SPE::Dwarf_DwarfBlood_Reg);
+        CHECK(tree[3][2].SpellPassive == SPELL_PASSIVE::SpecialMaster);
     }
 }
 
