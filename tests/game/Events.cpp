@@ -274,6 +274,22 @@ TEST_CASE_FIXTURE(EventGame, "A blizzard slows old, new and loaded units for thr
         CHECK((CurrentMap().GetUnitTest(cell)->AllAttribute() == plain));
 }
 
+TEST_CASE_FIXTURE(EventGame, "Three suns burn everybody but wanderers, and an eclipse takes two cells of sight") {
+    const BaseUnit& knight = *CurrentMap().GetUnitTest({2, 2});
+    BaseUnit& wanderer = Game.Place("Knight", {6, 1}, TestGame::NATURE);
+    wanderer.SetAIState(UNIT_AI_STATE::Wander);
+    const int health = knight.GetCurrentHealth();
+    Fire(GAME_EVENT::ThreeSun);
+    CHECK(health - knight.GetCurrentHealth() >= 72);
+    CHECK(health - knight.GetCurrentHealth() <= 88);
+    CHECK(wanderer.GetCurrentHealth() == health);
+
+    while (State().GetCurrentClimate()) PassRounds(1);
+    const int sight = knight.GetAttribute(GAME_ATTRIBUTE::Vision);
+    Fire(GAME_EVENT::SunEclipse);
+    CHECK(knight.GetAttribute(GAME_ATTRIBUTE::Vision) == sight - 2);
+}
+
 TEST_CASE_FIXTURE(EventGame, "A copy that takes two periods is paid twice and comes in the eighth turn") {
     const std::string item = ConfigItem::Instance().GetItemList(3).front();
     const auto owned = [&] { return std::ranges::count(Me().ListItem(), item); };
@@ -355,12 +371,16 @@ TEST_CASE_FIXTURE(EventGame, "A veteran's training lasts, reaches recruits, and 
     CHECK_FALSE(ForceEvent(GAME_EVENT::OldUnit, 0));
 }
 
-TEST_CASE_FIXTURE(EventGame, "A hired veteran is a hero, also after a load") {
+TEST_CASE_FIXTURE(EventGame, "A hired veteran is a hero, also after a load, and acts from the next turn on") {
     Fire(GAME_EVENT::OldUnit);
     Reader.Answer(0);
     CHECK(HelperGameEvent::GetUnits(0, true).size() == 2);
     CheckReload();
-    CHECK(HelperGameEvent::GetUnits(0, true).size() == 2);
+    REQUIRE(HelperGameEvent::GetUnits(0, true).size() == 2);
+    const BaseUnit& veteran = *HelperGameEvent::GetUnits(0, true).back();
+    CHECK_FALSE(veteran.CanUse());
+    Game.PlayUntilTurnOf(0);
+    CHECK(veteran.CanUse());
 }
 
 TEST_CASE("No sealed chest takes a hero out of a campaign battle") {

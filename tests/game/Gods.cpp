@@ -59,6 +59,35 @@ TEST_CASE("The first god to reach its last level is met by the other in the last
     CHECK(ManagerUpgradeGod::Instance().GetCurrentGodExpAdd(Dark) == 0);
 }
 
+TEST_CASE("The second war brings its own army, and no god grows before it is over") {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.AdvanceSet.NoEventGod = false;
+    TestGame game(map);
+    GameControlGod& gods = game.Control().God;
+    gods.Initial(GodDataVariable{{}, {{Light, 1, 532}, {Dark, 0, 0}}});
+    game.Control().Action.UpgradeGod(0, Light, 0);
+    const auto boss = [&] {
+        const std::vector<BaseUnit*> army = game.Map().GetPlayerUnitList(TestGame::NATURE);
+        const auto found =
+            std::ranges::find(army, "BossTurtleBig", [](BaseUnit* unit) { return unit->Info().UnitType; });
+        return found == army.end() ? nullptr : *found;
+    };
+
+    game.PlayUntilTurnOf(0);
+    REQUIRE(gods.GetGodLevel(Light) == 2);
+    const int exp = gods.GetGodExp(Light);
+    for (int round = 0; round < 6; ++round) {
+        CHECK_FALSE(boss());
+        game.PlayUntilTurnOf(0);
+    }
+    REQUIRE(boss());
+    CHECK(gods.GetGodExp(Light) == exp);
+
+    game.Control().Action.RemoveUnit(*boss());
+    for (int round = 0; round < 2; ++round) game.PlayUntilTurnOf(0);
+    CHECK(gods.GetGodExp(Light) > exp);
+}
+
 TEST_CASE("In the last war the god casts each of its magics that has a use, and nobody does after its death") {
     using enum SPELL_MAGIC;
     for (const auto& [god, useful] :
