@@ -147,6 +147,29 @@ TEST_CASE_FIXTURE(NewChallenger, "A hero is offered also when the stages before 
     CHECK(Own().size() == heroes + 1);
 }
 
+TEST_CASE_FIXTURE(NewChallenger, "The enemies keep the levels that the stages before have given them") {
+    const ChallengeTrial trial(GAME_TYPE::HeroChallenge, GAME_DIFFICULTY::Normal, 1);
+    ChallengeTrial::MakePicks();
+    LeapToStage(5);
+    ClearSmallWave();
+    REQUIRE(Game().Run().BigIndex == 5);
+    for (const BaseUnit* enemy : Enemies()) CHECK(enemy->DataVariable().Level == 3);  // from the third, fifth and sixth
+}
+
+TEST_CASE("The hero challenge offers more passives for the races that one has") {
+    const auto count = [](const std::vector<std::string>& heroes) {
+        int ofHumans = 0;
+        for (int draw = 0; draw < 300; ++draw) {
+            for (const std::string& key : ManagerHeroChallenge::GetSelectPassiveList(0, {}, heroes))
+                ofHumans += ConfigHeroChallenge::DIC_WAVE_PASSIVE.at(key).Race == "Human";
+        }
+        return ofHumans;
+    };
+    Random::Current() = Random(1);
+    const int usual = count({});
+    CHECK(count({"Warrior", "Archer", "Knight"}) > 2 * usual);
+}
+
 TEST_CASE_FIXTURE(NewChallenger, "A challenge saved at any pick comes back with the same offer and re-rolls") {
     Local.AddExpToHeroChallenge(5);
     Local.AddUpgradeToHeroChallenge(CHALLENGE_HERO_UPGRADE::HeroChange);

@@ -94,6 +94,46 @@ TEST_CASE("A quick computer player's machines mend themselves when they are hurt
     }
 }
 
+TEST_CASE("A computer player's unit breathes its light on enemies, not into the air") {
+    for (const bool isInBattle : {false, true}) {
+        const Arena game(AgainstComputer());
+        BaseUnit& dragon = game.Place("Warrior", {6, 6}, RED);
+        dragon.AddSpell(SPELL_ACTIVE::DragonLight);
+        for (const RowCol cell : {RowCol{6, 7}, {6, 5}, {5, 6}})
+            if (isInBattle) game.Place("Warrior", cell);
+        game.EndTurn();
+        CHECK((dragon.GetSpellActive(SPELL_ACTIVE::DragonLight)->CoolDown > 0) == isInBattle);
+    }
+}
+
+TEST_CASE("A computer player casts no magic in a game without magic") {
+    for (const bool hasMagic : {false, true}) {
+        EditorDataVariable map = AgainstComputer();
+        map.DataSetting.AdvanceSet.NoMagic = !hasMagic;
+        const Arena game(map);
+        game.Place("Warrior", {6, 6});
+        game.Player(RED).AddResource(GAME_RESOURCE::Mana, 100);
+        game.EndTurn();
+        CHECK((game.Player(RED).GetMagicCoolDown(SPELL_MAGIC::UndeadCurse) > 0) == hasMagic);
+    }
+}
+
+TEST_CASE("A computer player repairs its castle with a palace before one that learns half as much again") {
+    const Arena game;
+    const BaseCity& castle = game.Castle(RED);
+    BaseCity& outpost = game.PlaceCity("Castle", {5, 5}, RED);
+    const int wanted = castle.GetAttribute(GAME_ATTRIBUTE::CastleExpTurn) * 3 / 2;
+    outpost.AddAttribute(GAME_ATTRIBUTE::CastleExpTurn, wanted - outpost.GetAttribute(GAME_ATTRIBUTE::CastleExpTurn),
+                         ATTRIBUTE_CHANNEL::Modifier);
+    const InfoUnit info;
+    const std::optional<MagicOption> choice =
+        BaseAIEvaluation(RED, game.Player(RED).Team(), info)
+            .EvaluateAllOptionMagic(
+                {{SPELL_MAGIC::RepairCity, outpost.GetRowCol()}, {SPELL_MAGIC::RepairCity, castle.GetRowCol()}});
+    REQUIRE(choice);
+    CHECK(choice->Target == castle.GetRowCol());
+}
+
 TEST_CASE("A badly hurt unit goes home if home is nearer than the enemy") {
     for (const auto& [health, goesHome] : {std::pair{10, true}, {150, false}}) {
         const Arena game(AgainstComputer({24, 24}));

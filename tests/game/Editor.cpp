@@ -109,6 +109,16 @@ TEST_CASE("A stroke of the brush has only its own cell drawn anew") {
     CHECK(EditedMap().TakeChangedCells() == std::vector<RowCol>{{3, 3}});
 }
 
+TEST_CASE("A player's hammer choices are stored for each unit type and level, and can be taken back") {
+    OpenEditor editor;
+    CurrentEditor().SetPlayerUpgradeUnitHammer(0, "Archer", {0, 2});
+    CurrentEditor().SetPlayerUpgradeUnitHammer(0, "Archer", {3, 1});
+    CurrentEditor().SetPlayerUpgradeUnitHammer(0, "Archer", {0, -1});
+    const PlayerObjectDataMapCreate& slot = CurrentEditor().GameSetting().ListPlayerSetting[0];
+    CHECK(slot.UpgradeHammer.at("Archer") == Array<int>{-1, -1, -1, 1});
+    CHECK_FALSE(slot.UpgradeHammer.contains("Warrior"));
+}
+
 TEST_CASE("An older map gains the rows that its tables lack, and keeps its own") {
     OpenEditor editor;
     EditorDataVariable map = editor.Manager.GetData();

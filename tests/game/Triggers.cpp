@@ -73,6 +73,22 @@ TEST_CASE("A trigger remembers what has happened, also across a save, and fires 
     CHECK(game.Control().GameData().IsWin == true);
 }
 
+TEST_CASE("A march fires triggers in a person's turn, not in a computer player's") {
+    TriggerConditionMoveUnit marches{.NoNeedUnit = true, .Color = PLAYER_COLOR::Red};
+    for (const RowCol cell : CellsOf(TestGame::Plain().DataMap.Size()))
+        marches.ListTile.push_back({cell.Row, cell.Col});
+    for (const bool isComputer : {false, true}) {
+        EditorDataVariable map = With({{.ListCondition = {marches}, .ListEffect = {COUNT}}});
+        map.DataSetting.ListPlayerSetting[1].IsAI = isComputer;
+        const TestGame game(map);
+        BaseUnit& warrior = game.Place("Warrior", {8, 8}, 1);
+        game.EndTurn();
+        if (!isComputer) game.Order(warrior, SPELL_ACTIVE::Move, RowCol{8, 7});
+        REQUIRE(warrior.GetRowCol() != RowCol{8, 8});
+        CHECK(Fired() == !isComputer);
+    }
+}
+
 TEST_CASE("An event reaches every trigger that waits for it, though one of them switches another off") {
     const TriggerConditionUnitDie death{.UnitType = "Warrior", .Color = PLAYER_COLOR::Blue};
     const TriggerEffectTurnTrigger stop{.IsOn = false, .Name = "Second"};
