@@ -492,6 +492,7 @@ TEST_CASE("Resting on a target opens the forecast, which adds up all that the or
 
     const BaseUnit& target = *play.UnitAt(ENEMY);
     const ActionAttemptHealth burn{.CastType = ATTEMPT_CAST_TYPE::Buff,
+                                   .Producer = play.UnitAt(WARRIOR),
                                    .Consumer = &target,
                                    .DamageType = DAMAGE_TYPE::Holy,
                                    .DamageConstant = 40,
@@ -503,7 +504,7 @@ TEST_CASE("Resting on a target opens the forecast, which adds up all that the or
     CreateView<InfoDamage>(*play.UnitAt(WARRIOR), target, std::vector{burn, balm});
     CHECK(play.TextOf("InfoDamage/PanelDamageAll/PanelDamage/Image (3)/Text (5)") == "If critical: 54-66");
     CHECK(play.TextOf("InfoDamage/PanelFace/Text (5)") == "Damage: 32-39");
-    CHECK_FALSE(Stage::Instance().Search("InfoDamageAttribute"));  // nobody's morale counts
+    CHECK_FALSE(Stage::Instance().Search("InfoDamageAttribute"));  // the burner's morale doesn't count
 }
 
 TEST_CASE("A forecast explains a hopeless blow by what counts") {
