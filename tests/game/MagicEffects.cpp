@@ -107,6 +107,7 @@ TEST_CASE("An aura works on those that its description names") {
     } rows[] = {
         {AuraHealTotem, has(BUFF_EFFECT::AncientPower), 1, "fighter"},
         {AuraAncientTotem, has(BUFF_EFFECT::WildAmbush), 1, "fighter"},
+        {TauntRange, has(BUFF_EFFECT::Taunt), 1, "enemy enemy-hero"},
         {SilenceArmor, has(BUFF_EFFECT::SilenceActive), 1, "enemy enemy-hero"},
         {AuraWindRobot, step, 1, "enemy enemy-hero"},
         {ShieldBig, step, 2, "enemy enemy-hero"},

@@ -1,5 +1,5 @@
-// What the skills do, worked out by hand from their descriptions. In the Arena a plain blow deals 60, and all have 200
-// health.
+// What skills and passives do, worked out by hand from their descriptions. In the Arena a plain blow deals 60, and all
+// have 200 health.
 
 #include <doctest/doctest.h>
 
@@ -194,6 +194,41 @@ TEST_CASE("Who has not moved yet calls helpers of its own level") {
         summoner.SetAllSpellCoolDown(0);
         summoner.UseMovePoint(1);
         CHECK(game.Spell(row.Skill).GetSpellCanBeUse(summoner) == (row.Skill == SPELL_ACTIVE::RiseSkeletonArcher));
+    }
+}
+
+TEST_CASE("Who holds the creator's staff arms its servants with its first weapon, armour and trinket") {
+    for (const bool hasStaff : {false, true}) {
+        const Arena game;
+        BaseUnit& god = game.Place("BossGodDark", HERE);
+        for (int slot = 0; slot < UNIT_ITEM_SLOTS; ++slot)
+            god.SetItem(slot,
+                        ConfigItem::Instance().GetItemList(1, static_cast<EQUIP_POSITION>(slot / 2)).at(slot % 2));
+        if (hasStaff) god.AddSpell(SPELL_PASSIVE::StaffCreator);
+        game.Order(god, SPELL_ACTIVE::RecruitMinor);
+        for (const BaseUnit* servant : game.Map().GetPlayerUnitList(0)) {
+            if (servant == &god) continue;
+            for (int slot = 0; slot < UNIT_ITEM_SLOTS; ++slot) {
+                REQUIRE(servant->ItemArray()[slot].has_value() == (hasStaff && slot % 2 == 0));
+                if (servant->ItemArray()[slot])
+                    CHECK(servant->ItemArray()[slot]->ItemType == god.ItemArray()[slot]->ItemType);
+            }
+        }
+    }
+}
+
+TEST_CASE("A thief who has panicked may leave the map, and never before") {
+    for (const int panic : {0, 5}) {
+        int escaped = 0;
+        for (int attempt = 0; attempt < 40; ++attempt) {
+            const Arena game;
+            Random::Current() = Random(attempt);
+            BaseUnit& thief = game.Place("Thief", HERE);
+            if (panic > 0) game.GiveBuff(thief, BUFF_TYPE::ThiefRun, panic);
+            game.Order(thief, SPELL_ACTIVE::ThiefRun);
+            escaped += game.Map().Units().empty();
+        }
+        CHECK(std::abs(escaped - 40 * panic / 10) <= 2 * panic);
     }
 }
 
@@ -737,4 +772,36 @@ TEST_CASE("A bomb's bearer takes friend and foe along when an enemy kills it") {
         CHECK(unit->GetCurrentHealth() >= 200 - 88);
     }
     CHECK(field.Friend.GetCurrentHealth() == 200);
+}
+
+TEST_CASE("Some passives heal between the turns, beyond the ten points that the living recover") {
+    for (const auto& [passive, self, machine] :
+         {std::tuple{SPELL_PASSIVE::LightHelmet, 130, 0}, {SPELL_PASSIVE::SteamSpanner, 110, 100}}) {
+        CAPTURE(EnumName(passive));
+        const Arena game;
+        BaseUnit& unit = game.Place("Warrior", HERE);
+        BaseUnit& fellow = game.Place("Warrior", {5, 3});
+        BaseUnit& robot = game.Place("WheelRobot", FRIEND);
+        for (BaseUnit* wounded : {&unit, &fellow, &robot}) wounded->SetHealth(100);
+        unit.AddSpell(passive);
+        game.PlayUntilTurnOf(0);
+        CHECK(unit.GetCurrentHealth() == self);
+        CHECK(fellow.GetCurrentHealth() == 110);
+        CHECK(robot.GetCurrentHealth() == 100 + machine);  // it recovers nothing by itself
+    }
+}
+
+TEST_CASE("Each wound from a computer player gives the punished one more attack, for one turn") {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.ListPlayerSetting[1].IsAI = true;
+    map.DataSetting.AdvanceSet.NoMagic = true;
+    const Arena game(map);
+    BaseUnit& hero = game.Place("Warrior", HERE);
+    hero.AddSpell(SPELL_PASSIVE::PunishOne);
+    for (const RowCol cell : {THERE, BESIDE}) game.Place("Warrior", cell, 1);
+    game.EndTurn();
+    CHECK(hero.GetAttribute(AttackTime) == 3);
+    for (BaseUnit* enemy : game.Map().GetPlayerUnitList(1)) game.Control().Action.RemoveUnit(*enemy);
+    game.EndTurn();
+    CHECK(hero.GetAttribute(AttackTime) == 1);
 }

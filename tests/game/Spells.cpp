@@ -313,6 +313,9 @@ TEST_CASE("A castle's passives grow with its level, its towns, its buildings and
           {TownAddMana, 0, Mana, 4},  // two pairs of towns, whoever holds them
           {TownAddMana, 0, ManaReg, 2},
           {BuildingAddGold, 0, RateGold, 14},
+          {BuildingAddKnowledge, 0, RateKnowledge, 14},
+          {BuildingAddHammer, 0, RateHammer, 14},
+          {Factory, 2, RateHammer, 15},
           {CityNoAttackProduceUp, 0, RateHammer, 3}}) {
         CAPTURE(EnumName(passive));
         const int without = castle.GetAttribute(attribute);
