@@ -233,9 +233,8 @@ void MapCreatorTile::CheckAroundTile() {
     }
 }
 
-// One roll for each cell, so that it keeps exactly the odds of the table. On land a small patch shares it: trees stand
-// in woods instead of being sprinkled over the map. At sea that would leave wide stretches without a reef, all of them
-// deep.
+// One roll for each cell, so that it keeps exactly the odds of the table. On land a small patch shares it, and trees
+// stand in woods. At sea a patch without a reef would become deep as a whole, so each cell there has its own.
 Grid<int> MapCreatorTile::RollInPatches() {
     Grid<int> rolls(m_Draft.Size);
     std::ranges::fill(rolls, -1);
