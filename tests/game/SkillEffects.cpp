@@ -4,7 +4,6 @@
 #include <doctest/doctest.h>
 
 #include "Effects.h"
-#include "core/HelperWord.h"
 #include "engine/base/Strings.h"
 #include "objects/BaseElement.h"
 #include "objects/ConfigItem.h"
@@ -509,36 +508,12 @@ TEST_CASE("A passive protects its bearer from a blow as its description says") {
     }
 }
 
-TEST_CASE("A counter-attack inflicts what a passive's blows inflict, unless it names its own turn") {
-    int passives = 0;
-    for (const BaseSpellPassive* passive : ManagerSpellPassive::Instance().GetDicSpell()) {
-        const auto inflictsWith = [&](bool isCounter) {
-            Field field;
-            field.LeaveTargetAlone();
-            BaseUnit& bearer = isCounter ? field.Target : field.Unit;
-            for (const BUFF_TYPE buff : {Buff::AncientPower, Buff::WildAmbush}) field.GiveBuff(bearer, buff);
-            bearer.AddSpell(passive->Id());
-            const std::vector<ActionResult> results = Arena::Forecast(field.Unit, SPELL_ACTIVE::Attack, THERE);
-            return std::ranges::any_of(results.at(isCounter).ListBuff,
-                                       [&](const ActionResultBuff& part) { return part.Object != &bearer; });
-        };
-        const std::string text = HelperWord::GetInfoSpell(passive->Id(), 0);
-        CAPTURE(EnumName(passive->Id()));
-        CAPTURE(text);
-        if (!inflictsWith(false)) continue;
-        ++passives;
-        CHECK(inflictsWith(true) == (text.find("on your turn") == text.npos));
-    }
-    CHECK(passives > 40);
-}
-
 TEST_CASE("What a beast does in ambush or with ancient power, it does at no other time") {
     int passives = 0;
     for (const BaseSpellPassive* passive : ManagerSpellPassive::Instance().GetDicSpell()) {
-        const std::string text = HelperWord::GetInfoSpell(passive->Id(), 0);
-        const auto begins = [&](const char* words) { return text.starts_with(words); };
-        if (!begins("With Primal Power") && !begins("In ambush") && !begins("From ambush")) continue;
-        CAPTURE(EnumName(passive->Id()));
+        const std::string name = EnumName(passive->Id());
+        if (!name.starts_with("Ambush") && !name.starts_with("Ancient")) continue;
+        CAPTURE(name);
         Field field;
         const std::vector<std::string> before = EffectsOf(field.Unit, SPELL_ACTIVE::Attack);
         field.Unit.AddSpell(passive->Id());

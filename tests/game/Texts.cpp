@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <set>
 
+#include "Effects.h"
 #include "buffs/BuffIds.h"
 #include "core/ConfigRace.h"
 #include "core/EncyclopediaSections.h"
@@ -255,6 +256,33 @@ TEST_CASE("A buff is described at its level, with its stacks and the turns it ha
     CHECK(Words::GetInfoBuff(BUFF_TYPE::QueenStun, 0, {}, {}, false) ==
           "Physical resistance -30%, Stunned, resistance below 0 adds no damage");
     CHECK(Words::GetInfoBuff(BUFF_TYPE::AtkRedHealGet, 0, {}, {}, false) == "Healing received -90%");
+}
+
+TEST_CASE("A counter-attack inflicts what a passive's blows inflict, unless its description says otherwise") {
+    const Speaking english(GAME_LANGUAGE::English);
+    Field field;
+    field.LeaveTargetAlone();
+    for (BaseUnit* unit : {&field.Unit, &field.Target})
+        for (const BUFF_TYPE buff : {Buff::AncientPower, Buff::WildAmbush}) field.GiveBuff(*unit, buff);
+    int passives = 0;
+    for (const BaseSpellPassive* passive : ManagerSpellPassive::Instance().GetDicSpell()) {
+        const auto inflicts = [&](BaseUnit& bearer) {
+            bearer.AddSpell(passive->Id());
+            const ActionResult blow =
+                Arena::Forecast(field.Unit, SPELL_ACTIVE::Attack, THERE).at(&bearer == &field.Target);
+            bearer.RemoveSpell(passive->Id());
+            return std::ranges::any_of(blow.ListBuff,
+                                       [&](const ActionResultBuff& part) { return part.Object != &bearer; });
+        };
+        const bool withBlow = inflicts(field.Unit), withCounter = inflicts(field.Target);
+        if (!withBlow && !withCounter) continue;
+        ++passives;
+        const std::string text = Words::GetInfoSpell(passive->Id(), 0);
+        INFO(EnumName(passive->Id()), ": ", text);
+        CHECK(withCounter == (text.find("on your turn") == text.npos));
+        CHECK(withBlow == (text.find("counterattack") == text.npos));
+    }
+    CHECK(passives > 40);
 }
 
 TEST_CASE("A description says nothing of what is 0") {
