@@ -16,14 +16,10 @@ namespace {
 // What the skill would do from the unit's cell, and all that the unit is.
 std::vector<std::string> Describe(const BaseUnit& unit, SPELL_ACTIVE id) {
     std::vector<std::string> facts = EffectsOf(unit, id);
-    const auto add = [&](std::string_view what, int amount) {
-        if (amount != 0) facts.push_back(std::string(what) + " " + std::to_string(amount));
-    };
-    const BaseSpellActive& spell = Arena::Spell(id);
-    add("cooldown", spell.GetCoolDown(unit, AimOf(unit, id)));
-    add("range", spell.GetSpellRange(unit).Max);
+    AddFact(facts, "cooldown", Arena::Spell(id).GetCoolDown(unit, AimOf(unit, id)));
+    AddFact(facts, "range", Arena::Spell(id).GetSpellRange(unit).Max);
     for (const GAME_ATTRIBUTE attribute : EnumValues<GAME_ATTRIBUTE>())
-        add(EnumName(attribute), unit.GetAttribute(attribute));
+        AddFact(facts, EnumName(attribute), unit.GetAttribute(attribute));
     return facts;
 }
 

@@ -17,11 +17,17 @@ constexpr RowCol BESIDE{4, 5};  // next to both
 constexpr RowCol BEHIND{5, 6};
 constexpr RowCol FRIEND{6, 3};
 
-inline std::string NameOf(RowCol cell) {
+// A prefix; who stands THERE needs none.
+inline std::string NameOf(const BaseMapObject& who) {
+    const RowCol cell = who.GetRowCol();
+    if (cell == THERE) return "";
     if (cell == HERE) return "self ";
     if (cell == FRIEND) return "friend ";
-    if (cell == BESIDE) return "beside ";
-    return cell == BEHIND ? "behind " : cell == THERE ? "" : "far ";
+    return cell == BESIDE ? "beside " : cell == BEHIND ? "behind " : "far ";
+}
+
+inline void AddFact(std::vector<std::string>& facts, const std::string& what, int amount) {
+    if (amount != 0) facts.push_back(what + " " + std::to_string(amount));
 }
 
 // A friend, if the skill is for friends, or else THERE; nothing, if it asks for no cell.
@@ -56,14 +62,13 @@ inline std::function<void(Field&)> Against(BUFF_TYPE buff, int stack = 1) {
     return [=](Field& field) { field.GiveBuff(field.Target, buff, stack); };
 }
 
-// Such as "friend health 50, Stun 1". Who isn't named stands THERE.
+// Such as "friend health 50", "Stun 1".
 inline std::vector<std::string> FactsOf(const ActionResult& result) {
     std::vector<std::string> facts;
-    const auto add = [&](const BaseMapObject& who, const std::string& what, int amount) {
-        if (amount != 0) facts.push_back(NameOf(who.GetRowCol()) + what + " " + std::to_string(amount));
-    };
-    for (const ActionResultHealth& part : result.ListHealth) add(*part.Object, "health", part.Health.Change);
-    for (const ActionResultBuff& part : result.ListBuff) add(*part.Object, EnumName(part.BuffType), part.Stack);
+    for (const ActionResultHealth& part : result.ListHealth)
+        AddFact(facts, NameOf(*part.Object) + "health", part.Health.Change);
+    for (const ActionResultBuff& part : result.ListBuff)
+        AddFact(facts, NameOf(*part.Object) + EnumName(part.BuffType), part.Stack);
     return facts;
 }
 
@@ -71,13 +76,10 @@ inline std::vector<std::string> FactsOf(const ActionResult& result) {
 inline std::vector<std::string> EffectsOf(const BaseUnit& unit, SPELL_ACTIVE id) {
     const Aim aim = AimOf(unit, id);
     std::vector<std::string> facts = FactsOf(Arena::Forecast(unit, id, aim).at(0));
-    const auto add = [&](const BaseMapObject& who, const char* what, int amount) {
-        if (amount != 0) facts.push_back(NameOf(who.GetRowCol()) + what + " " + std::to_string(amount));
-    };
     for (const ActionAttemptHealth& part : Arena::Spell(id).GetAttempt(unit, aim).ListHealth) {
-        add(*part.Consumer, "morale", part.MoraleConstant);
-        add(*part.Consumer, "crit",
-            part.CritRate + ManagerSpellPassive::Instance().OnTriggerDamageFix(unit, true, part).Crit);
+        AddFact(facts, NameOf(*part.Consumer) + "morale", part.MoraleConstant);
+        AddFact(facts, NameOf(*part.Consumer) + "crit",
+                part.CritRate + ManagerSpellPassive::Instance().OnTriggerDamageFix(unit, true, part).Crit);
     }
     return facts;
 }

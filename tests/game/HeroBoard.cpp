@@ -23,8 +23,8 @@ TEST_CASE("A hero draws only points that are of use to it") {
     const auto& table = ConfigUpgradeHero::Instance();
     for (const UPGRADE_HERO_POINT point : EnumValues<UPGRADE_HERO_POINT>()) {
         CHECK(table.GetUpgradePoint(point).Name == point);
-        CHECK(table.GetUpgradePoint(point).DicAttribute.GetOr(GAME_ATTRIBUTE::RateDamageGet) <=
-              0);  // the less the better
+        // The less damage taken, the better.
+        CHECK(table.GetUpgradePoint(point).DicAttribute.GetOr(GAME_ATTRIBUTE::RateDamageGet) <= 0);
     }
 
     CHECK(table.GetAllPointForUnit("Warrior", UPGRADE_HERO_POINT_TYPE::Attack, true) ==

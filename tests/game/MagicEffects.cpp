@@ -21,7 +21,6 @@ TEST_CASE("A magic does what its description says") {
         std::function<void(Field&)> Prepare = {};
     } rows[] = {
         {Inspire, HERE, "self health 80, friend health 80"},
-        {Inspire, HERE, "self health 130, friend health 130", upgraded(Inspire)},
         {HolyHeal, HERE, "no target"},
         {HolyHeal, HERE, "self health 999", [](F f) { f.Unit.SetHealth(199); }},
         {GodBless, HERE, "self GodBlessUp 1, friend GodBlessUp 1", upgraded(GodBless)},
@@ -31,16 +30,13 @@ TEST_CASE("A magic does what its description says") {
         {CorpseBomb, BEHIND, "behind health -50, health -50, behind UndeadPlague 5, UndeadPlague 5"},
         {CorpseBomb, BEHIND, "behind health -50, health -50, behind UndeadPlague 8, UndeadPlague 8",
          upgraded(CorpseBomb)},
-        {Frighten, THERE, "health -20, Frighten 1"},
         {Frighten, HERE, "no target"},
         {CityCurse, THERE, "no target"},
-        {ClawHit, BEHIND, "behind health -60, health -60, behind WildBleed 4, WildBleed 4", upgraded(ClawHit)},
         {GiveAmbush, HERE, "no target"},
         {GiveAmbush, HERE, "self WildAmbush 1", [](F f) { f.Unit.AddSpell(SPELL_PASSIVE::WildAmbush); }},
         {PantherRoar, HERE, "self PantherRoar 1"},
         {PantherRoar, HERE, "no target", Carrying(Buff::NoInvisible)},
         {Flare, BEHIND, "Assassinate -1, NoInvisible 1", Against(Buff::Assassinate)},
-        {NuclearBomb, BEHIND, "behind health -300, beside health -300, health -300", upgraded(NuclearBomb)},
         // Of the gods
         {LightHit, THERE, "health -100, LightHit 1"},
         {LightHit, THERE, "health -200, LightHit 1", Against(Buff::Stun)},

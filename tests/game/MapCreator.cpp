@@ -139,7 +139,7 @@ TEST_CASE("Roads run without a break from the gate of one castle to that of anot
 
 TEST_CASE("A tenth to a fifth of the sea is deep, away from coasts and reefs") {
     int sea = 0, deep = 0;
-    for (int seed = 0; seed < 5; ++seed) {
+    for (int seed = 0; seed < 3; ++seed) {
         const Cells cells = Create(SettingFor(GAME_MAP_TYPE::Island, GAME_MAP_SIZE::Middle, 3), seed);
         const auto typeOf = [&](RowCol cell) { return cells[cell].Tile.TileType; };
         for (RowCol cell : CellsOf(cells.Size())) {

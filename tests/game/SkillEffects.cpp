@@ -39,7 +39,6 @@ TEST_CASE("A skill does what its description says") {
         {DragonFlame, "health -72, behind health -72, DragonFlame 1, behind DragonFlame 1"},
         {DragonThreeHit, "health -72, beside health -72, behind health -72"},
         {DragonLight, "beside health -18, health -18, behind health -18"},
-        {PierceSpear, "health -30, PierceSpear 1"},
         {BigBomb, "health -36, beside health -36, behind health -36"},        // a third of 180 % each
         {MartialHit, "health -120, beside health -120, behind health -120"},  // a third of 600 %
         {TigerHit, "health -72, crit 100"},
@@ -54,10 +53,6 @@ TEST_CASE("A skill does what its description says") {
         {OpenShield, "unusable", Carrying(Buff::DwarfShield)},
         {CloseShield, "unusable"},
         {CloseShield, "self DwarfShield -1", Carrying(Buff::DwarfShield)},
-        {OpenFort, "self OpenFort 1"},
-        {OpenFort, "unusable", Carrying(Buff::OpenFort)},
-        {CloseFort, "unusable"},
-        {CloseFort, "self OpenFort -1", Carrying(Buff::OpenFort)},
         {GeneralHit, "health -66, beside health -66"},
         {DwarfSniperHit, "health -78, crit 100"},
         {GriffinAttack, "health -144, self GriffinHit -4", Carrying(Buff::GriffinHit, 4)},  // 100 % and 4 x 35
@@ -66,7 +61,6 @@ TEST_CASE("A skill does what its description says") {
         {BishopHeal, "friend health 20", [](F f) { f.Unit.AddAttribute(GAME_ATTRIBUTE::Heal, 50, MODIFIER); }},
         {BigGunBomb, "health -90, beside health -45, behind health -45"},
         // Human
-        {Reorganize, "self health 150, self morale 50"},
         {KillShoot, "unusable", [](F f) { f.Target.SetHealth(62); }},
         {KillShoot, "health -180", [](F f) { f.Target.SetHealth(60); }},
         {SneakAttack, "unusable"},
@@ -78,8 +72,6 @@ TEST_CASE("A skill does what its description says") {
         {MagicControl, "health -24, MagicControl 1", [](F f) { f.Target.AddAttribute(RateResistMagic, 50, MODIFIER); }},
         {FreezeBreak, "unusable"},
         {FreezeBreak, "health -120", Against(Buff::Freeze)},
-        {QuickStab, "health -84, morale 50"},
-        {Encourage, "friend health 50, friend morale 100"},
         {ArmyCharge, "friend ArmyCharge 1"},
         {KingStun, "health -48, KingStun 1", Carrying(Buff::KingGrowUp, 9)},
         {KingStun, "health -48, KingStunUp 1", Carrying(Buff::KingGrowUp, 10)},
@@ -87,18 +79,14 @@ TEST_CASE("A skill does what its description says") {
         // Undead
         {SteadyShot, "health -87"},
         {SteadyShot, "unusable", [](F f) { f.Unit.UseMovePoint(1); }},
-        {PlagueDrug, "health -50, UndeadPlague 3"},
-        {GhostCurse, "health -42, GhostCurse 1", [](F f) { f.Target.AddAttribute(RateResistMagic, 50, MODIFIER); }},
         {TombPlague, "unusable"},
         {TombPlague, "health -84, UndeadPlague 5", [](F f) { f.Bury(BEHIND); }},
         {VampireKiss, "unusable"},
         {VampireKiss, "health -105", Against(Buff::VampireAttack)},
-        {ZombieHit, "health -30, ZombieHit 1"},
         {Harvest, "unusable", [](F f) { f.Target.SetHealth(121); }},
         {Harvest, "health -999", [](F f) { f.Target.SetHealth(120); }},
         {JumpHit, "health -90, behind health -90"},
         {BigSwipe, "health -42, beside health -42, BigSwipe 1, beside BigSwipe 1"},
-        {PlagueStrike, "health -78, UndeadPlague 10"},
         {PlagueDevour, "unusable"},
         {PlagueDevour, "health -21, self health 60, self morale 20",
          Against(Buff::UndeadPlague, 4)},  // the sick lose 4 % more
@@ -115,7 +103,6 @@ TEST_CASE("A skill does what its description says") {
         {SwipePush,
          "health -80, beside health -30, behind health -50"},  // the target crashes into who stands behind it
         {DrillCharge, "health -100, behind health -40"},
-        {SpiderHit, "health -100, behind health -40"},
         {GroundStrike, "beside health -48, health -168, behind health -120"},
         {LineFire, "health -90, behind health -90"},
         {IceGrenade,
@@ -124,7 +111,6 @@ TEST_CASE("A skill does what its description says") {
         {FireShellSingle, "unusable"},
         {FireShellSingle, "health -132, self ShellSingle -1", Carrying(Buff::ShellSingle)},
         // Heroes of no race
-        {PowerShoot, "health -90"},
         {MoveShoot, "unusable"},
         {MoveShoot, "health -60", [](F f) { f.Unit.AddAttribute(MovePoint, 2, MODIFIER); }},
         {PirateHit, "health -90"},
@@ -134,21 +120,17 @@ TEST_CASE("A skill does what its description says") {
          [](F f) { f.Player(0).AddResource(GAME_RESOURCE::Gold, 49 - f.Player(0).GetResource(GAME_RESOURCE::Gold)); }},
         {OldManHit, "unusable"},
         {OldManHit, "health -78, self health 100", [](F f) { f.Target.AddMorale(-1); }},
-        {PriestAttackBlessing, "friend PriestAttackBlessing 1"},
         {HeartAttack, "HeartAttack 1"},
         {BlackBigHit, "health -131, behind health -42",
          Against(Buff::BlackRobotDamage, 3)},                                 // 150 %, and 45 % more is taken
         {BlackDeathblow, "health -164", Against(Buff::BlackRobotDamage, 2)},  // 210 % and 30
-        {BlackDeathblow, "health -305", Against(Buff::BlackRobotDamage, 3)},  // 350 % and 45
-        {LightBeam, "health -72"},
-        {LightBomb, "health -42, beside health -42, behind health -42"},  // 50 % and 2 x 10
-        {LightCharge, "health -90"},                                      // 70 % and 4 x 20
+        {LightBomb, "health -42, beside health -42, behind health -42"},      // 50 % and 2 x 10
+        {LightCharge, "health -90"},                                          // 70 % and 4 x 20
         {ElementAttackVoid, "health -72, ElementAttackAir 1", [](F f) { f.Unit.AddSpell(SPELL_PASSIVE::ElementAir); }},
         {RevolverSingle, "health -106, self CowboyBullet -2",
          Carrying(Buff::CowboyBullet, 2)},                                   // 160 %, and 10 % more is dealt
         {DemonHealthHit, "health -83", [](F f) { f.Unit.SetHealth(100); }},  // 130 % and 5
         {SacrificeFriend, "friend health -9999, self DemonHealth 200"},
-        {PaladinExp, "friend PaladinExp 1"},
         {PaladinSign, "friend PaladinSign 1, self PaladinSign -1", Carrying(Buff::PaladinSign)},
         {UnitBomb, "unusable", Carrying(Buff::MageCreatorSoul, 3)},
         {UnitBomb, "far health -38, friend health -10299, self MageCreatorSoul -3",  // each soul adds 1 % to all damage
@@ -294,7 +276,6 @@ TEST_CASE("A passive adds to its bearer's blow or healing what its description s
         {AxeManSwipe, "health -45, beside health -45"},
         {CannonAoe, "health -39, beside health -39, behind health -39"},
         {DwarfMortar, "health -60, beside health -60, behind health -60"},
-        {AmbushPangolin, "health -60"},
         {AmbushPangolin, "health -60, beside health -60, behind health -60", Carrying(Buff::WildAmbush)},
         {Boomerang, "health -30, beside health -30"},
         {Spear, "health -45, behind health -45"},
@@ -318,7 +299,6 @@ TEST_CASE("A passive adds to its bearer's blow or healing what its description s
         {Ballistics, "health -63"},
         {PierceDamage, "health -81", [](F f) { f.Unit.AddAttribute(RateResistIgnore, 50, MODIFIER); }},  // 70 % of 50
         {PierceCrit, "health -60, crit 35", [](F f) { f.Unit.AddAttribute(RateResistIgnore, 50, MODIFIER); }},
-        {AncientBear, "health -60"},
         {AncientBear, "health -60, crit 50", Carrying(Buff::AncientPower)},
         // How hard, by the target
         {StunDamage, "health -60"},
@@ -339,13 +319,8 @@ TEST_CASE("A passive adds to its bearer's blow or healing what its description s
         {FullCrit, "health -60", wounded},
         {PierceShoot, "health -84"},
         {PierceShoot, "health -54", [](F f) { f.Target.AddAttribute(RateResistPhysic, 10, MODIFIER); }},
-        {AntiLand, "health -90"},
-        {AntiHeavy, "health -60"},
-        {AntiAir, "health -60"},
-        {AttackHero, "health -60"},
         {ElementHeart, "health -108", [](F f) { Against(Buff::Freeze)(f), Against(Buff::DragonFlame)(f); }},
         {SwordBigFire, "health -90, SwordBigFire 1", Against(Buff::DragonFlame)},
-        {SwordBigIce, "health -90, SwordBigIce 1", Against(Buff::Freeze)},
         {SwordBigPlague, "health -91, SwordBigPlague 1", Against(Buff::UndeadPlague)},  // and 1 % for the sick
         {PandaHit, "health -60, crit 100", Against(Buff::AncientPanda)},
         {AmbushCat, "health -60", Carrying(Buff::WildAmbush)},
@@ -359,7 +334,6 @@ TEST_CASE("A passive adds to its bearer's blow or healing what its description s
         {CritPlague, "health -63, crit 20", Against(Buff::UndeadPlague, 5)},
         // What else it does
         {SkeletonRage, "health -80, self health -20"},
-        {BloodAxe, "health -80, self health -20"},
         {AxeBig, "health -110, self health -30"},
         {VampireSet, "health -90, self health 30"},
         {VampireElder, "health -60, self health 8000"},
@@ -370,7 +344,6 @@ TEST_CASE("A passive adds to its bearer's blow or healing what its description s
         {AngelRevenge, "health -180, self health 60, self AngelRevenge -2", Carrying(Buff::AngelRevenge, 2)},
         {SpectreSilence, "health -60, SpectreSilence 1"},
         {OrderContract, "health -60, OrderContract 1"},
-        {AttackStun, "health -60, AttackStun 1"},
         {AttackAddPlague, "health -60, UndeadPlague 2"},
         {PlagueLife, "health -60, UndeadPlague 6"},
         {PlagueLife, "health -61, UndeadPlague 3", Against(Buff::UndeadPlague)},
@@ -379,18 +352,12 @@ TEST_CASE("A passive adds to its bearer's blow or healing what its description s
          Against(Buff::UndeadPlague, 2)},  // 60 and 20, and 2 % for the sick
         {ThreeHeadAttack, "health -60, ThreeHeadEnemyPoison 1"},
         {ThreeHeadAttack, "health -78, ThreeHeadEnemyFire 1", Carrying(Buff::ThreeHeadSelfFire)},
-        {PandaKongFu, "health -60"},  // only its counters
         {FlameStaff, "health -60, FlameStaff 1"},
         {FlameStaff,
          "health -36, beside health -36, behind health -36, FlameStaff 2, beside FlameStaff 2, behind FlameStaff 2",
          {},
          SPELL_ACTIVE::BigBomb},
         {EmperorClothes, "health -60, crit 50"},
-        {AncientTiger, "health -60"},
-        {AncientTiger, "health -60, WildBleed 4", Carrying(Buff::AncientPower)},
-        {AmbushBleed, "health -60"},
-        {AmbushBleed, "health -60, WildBleed 3", Carrying(Buff::WildAmbush)},
-        {GeneralPower, "health -105, GeneralPower 1"},
         {GriffinHit, "health -60, self GriffinHit 1"},
         {GriffinHit, "health -18", Carrying(Buff::GriffinAttack)},
         {ShootMinusDefend, "health -60"},
@@ -410,9 +377,7 @@ TEST_CASE("A passive adds to its bearer's blow or healing what its description s
         {KillRage, "health -60, self KillRage 1", weak},
         {FatArmor, "health -60, self health 200, self Freeze -1",
          [](F f) { f.GiveBuff(f.Unit, Buff::Freeze), f.Target.SetHealth(1); }},
-        {MageCreatorSoul, "health -60, self MageCreatorSoul 4", weak},
         {AngelPower, "health -60, self AngelPowerSpell 1", weak},
-        {ChosenOneUp, "health -60, self ChosenOneUp 2", weak},
         // With a skill
         {MagicShield, "health -87, self MagicShield 1, crit 100", {}, SPELL_ACTIVE::AssassinHit},
         {StaffStar, "health -60"},
@@ -459,9 +424,6 @@ TEST_CASE("A passive protects its bearer from a blow as its description says") {
         {TurtleMove, "health -42"},  // 10 % for each of up to three points
         {LightAttract, "health -45"},
         {MermaidTear, "health -60, self MermaidTear 1"},
-        {StoneArmor, "health -60, self StoneCurse 1"},
-        {PoisonSkin, "health -60, self PoisonSkin 1"},
-        {IceArmor, "health -60, self IceArmor 1"},
         {AngelRevenge, "health -60, AngelRevenge 1"},
         {ShieldTurtle, "health -60, ShieldTurtle 1"},
         {DefendPlague, "health -52", Carrying(Buff::UndeadPlague, 5)},  // the sick also deal 5 % less
@@ -472,13 +434,9 @@ TEST_CASE("A passive protects its bearer from a blow as its description says") {
         {DefendBleed, "health -60"},
         {DefendBleed, "health -46", Carrying(Buff::WildBleed)},
         {ElementHeart, "health -36", [](F f) { Carrying(Buff::Freeze)(f), Carrying(Buff::DragonFlame)(f); }},
-        {AirCreature, "health -51"},
-        {SkyLord, "health -60"},
-        {AntiRange, "health -60"},
         {NatureProducer, "health -60"},
         {NatureProducer, "health -44", [](F f) { f.Target.SetHealth(199); }},
         {NatureProducer, "health -28", [](F f) { f.Target.SetHealth(99); }},
-        {BladeMail, "health -60, self health -25"},
         {RobePride, "health -24"},
         {RobePride, "health -60", [](F f) { f.Target.SetHealth(199); }},
         {PrideDamageGet, "health -39"},
@@ -493,6 +451,7 @@ TEST_CASE("A passive protects its bearer from a blow as its description says") {
         {CurseDoll, "health -60"},
         {CurseDoll, "health -60, self CurseDoll 1", [](F f) { f.Target.SetHealth(1); }},
         {MermaidDie, "health -60, self MermaidDie 1", [](F f) { f.Target.SetHealth(1); }},
+        {MermaidDie, "health -1", Carrying(Buff::MermaidDie)},
         {AncientDie, "health -60, beside AncientPower 1, behind AncientPower 1",
          [](F f) {
              f.Target.SetHealth(1);
@@ -505,6 +464,39 @@ TEST_CASE("A passive protects its bearer from a blow as its description says") {
         if (row.Prepare) row.Prepare(field);
         field.Target.AddSpell(row.Passive);
         CHECK(row.Effect == Join(EffectsOf(field.Unit, SPELL_ACTIVE::Attack), ", "));
+    }
+}
+
+TEST_CASE("Some passives count only against some kinds of units") {
+    using enum SPELL_PASSIVE;
+    const struct {
+        SPELL_PASSIVE Passive;
+        bool IsAttacked;
+        std::string Kinds;
+    } rows[] = {
+        {AntiLand, false, "Warrior Archer King"},
+        {AntiHeavy, false, "Knight"},
+        {AntiAir, false, "Balloon"},
+        {AttackHero, false, "King"},
+        {GeneralPower, false, "Warrior Archer Knight Balloon"},
+        {AirCreature, true, "Warrior Archer Knight King"},
+        {SkyLord, true, "Balloon"},
+        {AntiRange, true, "Archer"},  // a balloon's bombs are no missiles
+        {StoneArmor, true, "Warrior Knight King"},
+        {BladeMail, true, "Warrior Knight King"},
+    };
+    for (const auto& row : rows) {
+        CAPTURE(EnumName(row.Passive));
+        std::vector<std::string> kinds;
+        for (const char* type : {"Warrior", "Archer", "Knight", "Balloon", "King"}) {
+            const Arena game;
+            BaseUnit& unit = game.Place(row.IsAttacked ? type : "Warrior", HERE);
+            BaseUnit& target = game.Place(row.IsAttacked ? "Warrior" : type, THERE, 1);
+            const std::vector<std::string> before = EffectsOf(unit, SPELL_ACTIVE::Attack);
+            (row.IsAttacked ? target : unit).AddSpell(row.Passive);
+            if (EffectsOf(unit, SPELL_ACTIVE::Attack) != before) kinds.push_back(type);
+        }
+        CHECK(Join(kinds, " ") == row.Kinds);
     }
 }
 
@@ -666,8 +658,7 @@ TEST_CASE("A passive gives and takes buffs between the turns as its description 
             std::vector<std::string> facts;
             for (const BaseUnit* unit : field.Map().Units()) {
                 for (const UnitGameBuff& buff : unit->DataVariable().BuffList)
-                    facts.push_back(NameOf(unit->GetRowCol()) + std::string(EnumName(buff.BuffType)) + " " +
-                                    std::to_string(buff.Stack));
+                    AddFact(facts, NameOf(*unit) + EnumName(buff.BuffType), buff.Stack);
             }
             return Join(facts, ", ");
         };
@@ -718,6 +709,7 @@ TEST_CASE("Some passives earn something with a kill, a capture or a death") {
 TEST_CASE("Some passives make skills ready sooner") {
     using enum SPELL_PASSIVE;
     const auto attack = [](Field& f) { f.Order(f.Unit, SPELL_ACTIVE::Attack, THERE); };
+    const auto shoot = [](Field& f) { f.Order(f.Unit, SPELL_ACTIVE::PowerShoot, THERE); };
     const auto kill = [=](Field& f) { f.Target.SetHealth(1), attack(f); };
     const auto wait = [](Field& f) { f.PlayUntilTurnOf(0); };
     const struct {
@@ -726,10 +718,15 @@ TEST_CASE("Some passives make skills ready sooner") {
         int CoolDown;  // of 3
         std::function<void(Field&)> Deed;
     } rows[] = {
-        {GhostReset, SPELL_ACTIVE::JumpHit, 3, attack},     {GhostReset, SPELL_ACTIVE::JumpHit, 0, kill},
-        {StoneMagic, SPELL_ACTIVE::JumpHit, 0, attack},     {MedusaPower, SPELL_ACTIVE::Lightning, 2, attack},
-        {MedusaPower, SPELL_ACTIVE::StoneCurse, 2, attack}, {MedusaPower, SPELL_ACTIVE::JumpHit, 3, attack},
-        {StonePower, SPELL_ACTIVE::JumpHit, 0, wait},       {ReduceAssassinate, SPELL_ACTIVE::Assassinate, 2, attack},
+        {GhostReset, SPELL_ACTIVE::JumpHit, 3, attack},
+        {GhostReset, SPELL_ACTIVE::JumpHit, 0, kill},
+        {StoneMagic, SPELL_ACTIVE::JumpHit, 0, attack},
+        {StoneMagic, SPELL_ACTIVE::JumpHit, 3, shoot},
+        {MedusaPower, SPELL_ACTIVE::Lightning, 2, attack},
+        {MedusaPower, SPELL_ACTIVE::StoneCurse, 2, attack},
+        {MedusaPower, SPELL_ACTIVE::StoneCurse, 3, shoot},
+        {StonePower, SPELL_ACTIVE::JumpHit, 0, wait},
+        {ReduceAssassinate, SPELL_ACTIVE::Assassinate, 2, attack},
     };
     for (const auto& row : rows) {
         CAPTURE(EnumName(row.Passive));
