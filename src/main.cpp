@@ -5,7 +5,6 @@
 #include "core/ConfigGame.h"
 #include "core/ManagerScene.h"
 #include "engine/Files.h"
-#include "engine/Window.h"
 #include "engine/base/Format.h"
 #include "online/ManagerNet.h"
 #include "scenes/Application.h"
@@ -35,9 +34,7 @@ int main(int argc, char** argv) {
         UserFolder::Open(UserFolder::DefaultFor(ConfigGame::GAME_NAME));
         // Two would overwrite each other's progress.
         if (!UserFolder::Claim()) return Refuse(Format("{0} is already running.", ConfigGame::GAME_NAME));
-        const bool isTouch = option == "--touch";
-        Application application({.BackEnd = BACK_END::Window, .IsTouch = isTouch});
-        if (isTouch) Window::Instance().ToggleFullScreen();  // no finger can press the key for it
+        Application application({.BackEnd = BACK_END::Window, .IsTouch = option == "--touch"});
         if (option == "--console") {
             ManagerNet::Instance().Close();
             ManagerScene::Instance().LoadScene("TestConnectionScene");

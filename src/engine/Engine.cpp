@@ -36,8 +36,10 @@ Engine::Engine(const EngineOptions& options, const std::string& title) {
 
     Window& window = Window::Instance();
     window.SetSize(options.Size);
-    if (options.BackEnd != BACK_END::Headless) window.Open(title, options.BackEnd == BACK_END::Window);
-    if (options.BackEnd == BACK_END::Window) {
+    const bool isSeen = options.BackEnd == BACK_END::Window;
+    // No finger can press the key for the full screen.
+    if (options.BackEnd != BACK_END::Headless) window.Open(title, isSeen, isSeen && options.IsTouch);
+    if (isSeen) {
         window.SetIcon(Bitmap::Load("Image/Window/Icon.png"));
         Audio::Instance().Open();
     }

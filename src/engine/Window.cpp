@@ -23,7 +23,7 @@ extern "C" int dlclose(void*) { return 0; }
 extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1.so"; }
 #endif
 
-void Window::Open(const std::string& title, bool waitsForDisplay) {
+void Window::Open(const std::string& title, bool waitsForDisplay, bool isFullScreen) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
@@ -33,9 +33,14 @@ void Window::Open(const std::string& title, bool waitsForDisplay) {
         Fail("there is no display");
 
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // all is flat, and drawn from back to front
+    // It begins as large as the screen, for without a window manager nobody would enlarge it.
+    SDL_DisplayMode screen;
+    if (isFullScreen && SDL_GetDesktopDisplayMode(0, &screen) == 0)
+        m_Size = {static_cast<float>(screen.w), static_cast<float>(screen.h)};
+    const Uint32 fullScreen = isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
     m_Window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(m_Size.x),
-                         static_cast<int>(m_Size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                         static_cast<int>(m_Size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | fullScreen);
     if (!m_Window) Fail(SDL_GetError());
     SDL_SetWindowMinimumSize(m_Window, 640, 360);
     m_Renderer = SDL_CreateRenderer(m_Window, -1, waitsForDisplay ? SDL_RENDERER_PRESENTVSYNC : 0);

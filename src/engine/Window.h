@@ -16,7 +16,7 @@ public:
     static constexpr Vector2 REFERENCE_SIZE{1920, 1080};
 
     // Throws if there is no display.
-    void Open(const std::string& title, bool waitsForDisplay);
+    void Open(const std::string& title, bool waitsForDisplay, bool isFullScreen);
     // For the title bar and the task bar.
     void SetIcon(Bitmap picture);
     void Close();
