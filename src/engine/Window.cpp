@@ -102,8 +102,13 @@ Vector2 Window::ToPoints(Vector2 pixels) const {
 
 bool Window::IsFullScreen() const { return m_Window && (SDL_GetWindowFlags(m_Window) & SDL_WINDOW_FULLSCREEN); }
 
+// SDL takes the pointer along with the window's corner, perhaps to an edge of the screen, where it would move the map.
 void Window::ToggleFullScreen() {
-    if (m_Window) SDL_SetWindowFullscreen(m_Window, IsFullScreen() ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    if (!m_Window) return;
+    int x = 0, y = 0;
+    SDL_GetGlobalMouseState(&x, &y);
+    SDL_SetWindowFullscreen(m_Window, IsFullScreen() ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    SDL_WarpMouseGlobal(x, y);
 }
 
 bool Window::IsMinimized() const { return m_Window && (SDL_GetWindowFlags(m_Window) & SDL_WINDOW_MINIMIZED); }
