@@ -74,6 +74,20 @@ TEST_CASE_FIXTURE(RunningGame, "A damaged save is refused without ending the gam
     CHECK(TextOf("GameSave/Canvas/InputField/Text") == "Autosave");
 }
 
+TEST_CASE_FIXTURE(RunningGame, "Loading asks before it drops the running game") {
+    const int gold = Person().GetResource(GAME_RESOURCE::Gold);
+    MyGameManager::Instance().AutoSave();
+    Person().AddResource(GAME_RESOURCE::Gold, 7);
+    Choose(LOAD);
+    Click(*SaveRows().front());
+    Tap("GameSave/Canvas/Button (1)");
+    Wait(4);
+    CHECK(Person().GetResource(GAME_RESOURCE::Gold) == gold + 7);
+    SayYes();
+    Wait(4);
+    CHECK(Person().GetResource(GAME_RESOURCE::Gold) == gold);
+}
+
 TEST_CASE_FIXTURE(RunningGame, "A restart begins anew, and who retires sees a defeat") {
     const int gold = Person().GetResource(GAME_RESOURCE::Gold);
     Person().AddResource(GAME_RESOURCE::Gold, 5000);

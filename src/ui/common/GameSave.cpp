@@ -6,6 +6,7 @@
 #include "core/ManagerUI.h"
 #include "game/MyGameManager.h"
 #include "game/SaveGame.h"
+#include "ui/common/Confirm.h"
 #include "ui/common/NodeGameSave.h"
 
 namespace {
@@ -68,10 +69,12 @@ void GameSave::SaveGame(const std::string& name) {
 void GameSave::OnLoad(const std::string& name) {
     if (m_SaveInfo.Version < ConfigGame::VERSION_MIN_SAVE)
         return ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_SAVEVERSION"));
-    if (!ManagerScene::Instance().LoadScene("PlayScene")) return;
-
-    MyGameManager& manager = MyGameManager::Instance();
-    manager.Clean();
-    manager.SetStartMode(START_MODE::SaveGame);
-    manager.SetLoadFile(name);
+    const auto load = [name] {
+        if (!ManagerScene::Instance().LoadScene("PlayScene")) return;
+        MyGameManager& manager = MyGameManager::Instance();
+        manager.Clean();
+        manager.SetStartMode(START_MODE::SaveGame);
+        manager.SetLoadFile(name);
+    };
+    SmallConfirm::AskIf(MyGameManager::Instance().IsGameStart(), "UI_WORD_CONFIRM_LOAD_GAME", load);
 }
