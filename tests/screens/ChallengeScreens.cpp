@@ -75,6 +75,7 @@ TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is lef
     const int turn = Game().Turn();
     Press(KEY_ESCAPE);
     CHECK_FALSE(UI.IsHavePopUp());
+    CHECK(UI.LastTip() == Word("UI_WORD_HERECHALLENGE_TIP_LATER"));
     Tap("ButtonNextTurn");
     CHECK(UI.GetPopUp(POPUP_NAME::HeroChallengeItem));
     CHECK(Game().Turn() == turn);

@@ -186,6 +186,12 @@ void BaseChallengePick::OnReset() {
 }
 
 void BaseChallengePick::OnComfirm() {
+    GameControlModeChallenge& challenge = *std::exchange(m_Challenge, nullptr);
     Close();
-    m_Challenge->Pick(m_Index);
+    challenge.Pick(m_Index);
+}
+
+// Without a pick, by Escape.
+void BaseChallengePick::OnClose() {
+    if (m_Challenge) ManagerUI::Instance().StartTips(Word("UI_WORD_HERECHALLENGE_TIP_LATER"));
 }

@@ -14,6 +14,8 @@ public:
     // Opens the popup for the pick that is due.
     static void Open(GameControlModeChallenge& challenge);
 
+    void OnClose() override;
+
 protected:
     struct Description {
         std::string Name;
