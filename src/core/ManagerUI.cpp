@@ -6,6 +6,7 @@
 #include "core/ConfigWord.h"
 #include "core/CreatorPopUp.h"
 #include "core/ManagerGlobal.h"
+#include "core/ManagerScene.h"
 #include "engine/Scheduler.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Stage.h"
@@ -14,6 +15,8 @@
 namespace {
 
 constexpr int FIRST_POPUP_ORDER = 102;
+constexpr float ANNOUNCING_SECONDS = 0.5f;
+constexpr float LONGEST_FRAME = 0.05f;  // what has opened may have taken longer to build, and nobody saw it then
 constexpr std::size_t MAX_TIPS = 20;  // at a time: nobody could read as many
 
 // At 15 letters a second, and half a second to notice it. Counting bytes suits every script: a Chinese character has
@@ -23,7 +26,10 @@ float GetReadingSeconds(const std::string& text) { return std::max(0.5f + static
 }  // namespace
 
 ManagerUI::ManagerUI() {
-    ManagerGlobal::Instance().AddUpdate("TEMPINFO", [this](float) { UpdateInfo(); });
+    ManagerGlobal::Instance().AddUpdate("TEMPINFO", [this](float dt) {
+        UpdateInfo();
+        if (!ManagerScene::Instance().IsBehindCurtain()) m_AnnouncingTime -= std::min(dt, LONGEST_FRAME);
+    });
 }
 
 BaseUIPopUp* ManagerUI::StartPopUp(POPUP_NAME name) {
@@ -75,11 +81,21 @@ BaseUIPopUp* ManagerUI::GetPopUp(POPUP_NAME name) const {
 bool ManagerUI::IsHavePopUp() const { return std::ranges::any_of(m_ListPopUp, &Handle<BaseUIPopUp>::Get); }
 
 void ManagerUI::OnEsc() {
+    if (IsAnnouncing()) return;
     if (IsHavePopUp()) {
         if (OpenPopUps().back()->CanBeAutoClose()) ClosePopUp();
     } else if (BaseUISceneControl* control = UISceneControl()) {
         control->OnEsc();
     }
+}
+
+void ManagerUI::Announce(Node& newcomer) {
+    m_Newcomer = newcomer;
+    m_AnnouncingTime = ANNOUNCING_SECONDS;
+}
+
+bool ManagerUI::IsAnnouncing() const {
+    return m_AnnouncingTime > 0 && m_Newcomer && m_Newcomer.Get()->IsActiveInScene();
 }
 
 void ManagerUI::CleanAll() {

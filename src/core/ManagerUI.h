@@ -43,6 +43,16 @@ public:
     void OnEsc();
     // Forgets the scene's panels, and takes popups and hover boxes away.
     void CleanAll();
+    // For what opens by itself, a popup or whatever else covers the screen: it takes no press, Escape included, in the
+    // first half second in which it is seen. That press was meant for what lies under it.
+    void Announce(Node& newcomer);
+    template <class T>
+    T& Announce() {
+        T& popUp = StartPopUp<T>();
+        Announce(popUp.GetNode());
+        return popUp;
+    }
+    bool IsAnnouncing() const;
     // For a change of scene. The popups go without their `OnClose`.
     void RemovePopUps();
     void RemoveTips();
@@ -81,6 +91,8 @@ private:
     Handle<BaseUISceneControl> m_SceneUIControl;
     std::vector<Handle<BaseUIPopUp>> m_ListPopUp;  // bottom first
     std::vector<TempInfoNode> m_ListTempInfo;
+    Handle<Node> m_Newcomer;
+    float m_AnnouncingTime = 0;
     std::string m_LastTip;
     Handle<Node> m_LastTipNode;
 };

@@ -41,6 +41,7 @@ Node& SceneBase::Search(std::string_view name) const {
 void SceneBase::MoveCurtain(bool closes, Action action) {
     if (m_InAnimation) return;
     if (!GetNode().Find("Curtain")) {
+        m_OpenShare = closes ? 0 : 1;
         if (action) action();
         return;
     }

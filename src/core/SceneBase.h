@@ -22,6 +22,8 @@ public:
     void OnAnimationSceneStart(Action action = {});
     void OnAnimationSceneClose(Action action);
     bool IsInAnimation() const { return m_InAnimation; }
+    // Whether all of it can be seen: no curtain hides it, and no loading.
+    bool IsOpen() const { return m_OpenShare == 1; }
 
     // What the loading scene runs before it lets this scene open. It ends with `LoadingPer` at 100.
     virtual Routine InitialScene();

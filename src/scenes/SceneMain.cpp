@@ -69,14 +69,14 @@ void StartTutorial() {
 void OfferTutorial() {
     LocalSetting setting = ManagerLocalData::Instance().GetLocalSetting();
     if (!std::exchange(setting.IsFirst, false)) return;
-    ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word("UI_WORD_CONFIRM_NEWPLAYER"), StartTutorial);
+    ManagerUI::Instance().Announce<SmallConfirm>().SetData(Word("UI_WORD_CONFIRM_NEWPLAYER"), StartTutorial);
     ManagerLocalData::Instance().SetLocalSetting(setting);
 }
 
 void ReportDamagedFiles() {
     const std::vector<std::string> files = ManagerLocalData::Instance().TakeDamagedFiles();
     if (files.empty()) return;
-    ManagerUI::Instance().StartPopUp<SingleConfirm>().SetData(
+    ManagerUI::Instance().Announce<SingleConfirm>().SetData(
         Word("UI_WORD_TIPS_LOCALDATA_DAMAGED", Join(files, Word("COMMON_LIST"))));
 }
 

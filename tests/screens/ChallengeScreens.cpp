@@ -29,7 +29,7 @@ struct Challenger : TestApplication {
             const CHALLENGE_PICK kind = *Game().GetDuePick();
             CheckTexts(UI.PopUpLayer());
             Click(UI.PopUpLayer().Search("Panel")->Parent()->Child("Button"));
-            Wait(0.3f);
+            Wait(0.6f);
             REQUIRE(Game().Run().Picks.at(kind).Made == before.Picks.at(kind).Made + 1);
         }
     }
@@ -79,6 +79,7 @@ TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is lef
     Tap("ButtonNextTurn");
     CHECK(UI.GetPopUp(POPUP_NAME::HeroChallengeItem));
     CHECK(Game().Turn() == turn);
+    Wait(0.3f);
     for (int i = 0; i < 2; ++i) Press(KEY_ESCAPE);
     Tap("InGameSet/Canvas/Button (6)");
     Tap("SmallConfirm/Canvas/Button");

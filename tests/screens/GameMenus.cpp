@@ -163,6 +163,7 @@ TEST_CASE_FIXTURE(RunningGame, "A question that was open when the game was saved
 TEST_CASE_FIXTURE(RunningGame, "A found item is kept or sold, a rare one only after a question") {
     const int gold = Person().GetResource(GAME_RESOURCE::Gold);
     ManagerItem::Instance().AddItemToPlayer(0, ConfigItem::Instance().GetItemList(0).front());
+    Wait(0.6f);
     Press(KEY_ESCAPE);
     ManagerItem::Instance().AddItemToPlayer(0, ConfigItem::Instance().GetItemList(3).front());
     Tap("RewardItem/Canvas/Button (2)");

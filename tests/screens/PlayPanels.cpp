@@ -455,7 +455,7 @@ TEST_CASE("A long speech can be scrolled to its end, and a press on it goes on")
     PlayScreen::Current().AddDialog({"Knight", PLAYER_COLOR::Blue, {{GAME_LANGUAGE::English, speech}}},
                                     [&] { isDone = true; });
     ScrollView& text = play.Find("DialogLeft/Canvas/Button/Scroll View").Get<ScrollView>();
-    play.Wait();
+    play.Wait(0.6f);
     const Vector2 middle = text.GetNode().WorldRect().Centre();
     play.Drag(middle, middle + Vector2{0, 100});
     CHECK(text.NormalizedPosition().y < 1);

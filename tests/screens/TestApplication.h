@@ -6,6 +6,7 @@
 
 #include "core/ManagerLocalData.h"
 #include "core/ManagerScene.h"
+#include "core/ManagerUI.h"
 #include "engine/Robot.h"
 #include "engine/scene/Stage.h"
 #include "playtest/FixedSkirmish.h"
@@ -32,8 +33,9 @@ public:
         return *node;
     }
 
-    // A click, and time enough for the next one not to be a double click.
+    // A click as soon as it is taken, and time enough for the next one not to be a double click.
     void Tap(const std::string& path) {
+        while (ManagerUI::Instance().IsAnnouncing()) Wait();
         Click(Find(path));
         Wait(0.3f);
     }

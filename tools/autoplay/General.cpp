@@ -363,7 +363,9 @@ void General::Settle() {
         const Node& popUp =
             FindOpenDialog() ? *FindOpenDialog() : *ManagerUI::Instance().PopUpLayer().Children().back();
         Note(popUp.Name);
-        m_Session.Click(*popUp.Search("Button"));
+        const Node& button = *popUp.Search("Button");
+        m_Session.WaitUntil("its button can be clicked", [&] { return Session::IsReachable(button); });
+        m_Session.Click(button);
         m_Session.Wait(0.3f);  // the next one may have its button in the same place
     }
 }

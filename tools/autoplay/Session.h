@@ -29,7 +29,7 @@ public:
 
     // The nearest node of the path's first name, and the rest of the path below it.
     static Node& Find(const std::string& path);
-    // Whether a click in its middle would reach it.
+    // Whether it would take a click in its middle now.
     static bool IsReachable(const Node& node);
     // Waits until it is reachable, clicks, and lets the time for a double click pass.
     void Tap(const std::string& path);

@@ -148,6 +148,7 @@ void RunStep(Engine& engine, Robot& robot, const std::string& step, const std::s
         Templates::Instance().Instantiate(value, &ManagerUI::Instance().CanvasHolder());
         robot.Wait();
     } else if (step == "--click" || step == "--right") {
+        while (ManagerUI::Instance().IsAnnouncing()) robot.Wait();
         robot.Click(Place(value), step == "--click" ? Input::LEFT : Input::RIGHT);
         robot.Wait(AFTER_CLICK);
     } else if (step == "--hover") {

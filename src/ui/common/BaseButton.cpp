@@ -138,6 +138,8 @@ void BaseButton::SetKey(KeyCode key) {
                          key == ' ' ? Word("UI_WORD_KEY_SPACE") : ToUpper(std::string(1, static_cast<char>(key))));
 }
 
+bool BaseButton::OnPress(Vector2 position) { return ManagerUI::Instance().IsAnnouncing() || Button::OnPress(position); }
+
 void BaseButton::OnPointerEnter() {
     Button::OnPointerEnter();
     m_WaitTime = 0;
@@ -152,7 +154,7 @@ void BaseButton::OnPointerExit() {
 }
 
 bool BaseButton::OnRightButton() {
-    Run(OnRightClick);
+    if (!ManagerUI::Instance().IsAnnouncing()) Run(OnRightClick);
     return true;
 }
 

@@ -34,6 +34,7 @@ public:
     // neither does without a keyboard.
     void SetKey(KeyCode key);
 
+    bool OnPress(Vector2 position) override;
     void OnPointerEnter() override;
     void OnPointerExit() override;
     bool OnRightButton() override;

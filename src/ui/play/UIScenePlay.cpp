@@ -137,11 +137,17 @@ void UIScenePlay::UpdateAdvisorValue() {
 void UIScenePlay::AddDialog(const TriggerEffectDialog& dialog, std::function<void()> done) {
     const GameControlPlayer& players = CurrentGame().Player;
     Dialog& side = players.IsAIPlayer(players.GetPlayerIndexForColor(dialog.Color)) ? m_DialogRight : m_DialogLeft;
-    side.Open(dialog, std::move(done));
+    // Who reads on waits for the next line, and may press at once.
+    if (!m_IsReadingOn) ManagerUI::Instance().Announce(side.GetNode());
+    side.Open(dialog, [this, done = std::move(done)] {
+        m_IsReadingOn = true;
+        done();
+        m_IsReadingOn = false;
+    });
 }
 
 void UIScenePlay::AddIntroduction(const TriggerEffectIntroduction& text, std::function<void()> done) {
-    ManagerUI::Instance().StartPopUp<Introduction>().SetData(text, std::move(done));
+    ManagerUI::Instance().Announce<Introduction>().SetData(text, std::move(done));
 }
 
 void UIScenePlay::AddAchievement(ACHIEVEMENT achievement, int value, int threshold, int star) {
@@ -153,11 +159,11 @@ void UIScenePlay::AddAchievement(ACHIEVEMENT achievement, int value, int thresho
 void UIScenePlay::OpenRewardItem(int playerIndex, const std::string& itemType) {
     // A map may give hundreds at once. Those that are not shown are in stock all the same.
     if (ManagerUI::Instance().OpenPopUps().size() >= MAX_REWARDS) return;
-    ManagerUI::Instance().StartPopUp<RewardItem>().SetItem(playerIndex, itemType);
+    ManagerUI::Instance().Announce<RewardItem>().SetItem(playerIndex, itemType);
 }
 
 void UIScenePlay::OpenGameEvent(const std::string& image, const GameEventDisplayInfo& info, GameEventCallBack done) {
-    ManagerUI::Instance().StartPopUp<GameEvent>().SetData(image, info, std::move(done));
+    ManagerUI::Instance().Announce<GameEvent>().SetData(image, info, std::move(done));
 }
 
 void UIScenePlay::UpdateQuestPage() { m_Quest.UpdateView(); }

@@ -71,6 +71,7 @@ private:
     CampaignTask& m_CampaignTask;
     Dialog& m_DialogLeft;
     Dialog& m_DialogRight;
+    bool m_IsReadingOn = false;
 };
 
 // For the popups of a running game; there must be one on the screen.

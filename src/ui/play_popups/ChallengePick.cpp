@@ -2,7 +2,6 @@
 
 #include "core/CreatorPopUp.h"
 #include "core/HelperWord.h"
-#include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
@@ -148,7 +147,7 @@ Node& BaseChallengePick::Card(std::size_t index) const {
 
 void BaseChallengePick::SetData(GameControlModeChallenge& challenge) {
     m_Challenge = &challenge;
-    ManagerInput::Instance().SetKeyBoardActive(*this, false);  // or a key could end the turn under the popup
+    ManagerUI::Instance().Announce(GetNode());
     const PickLook& look = GetPickLook(challenge.GetDuePick().value());
     SetText("Image/Text", Word(OfThisChallenge(look.Title)));
     SetText("Image/Text (3)", Word(OfThisChallenge(look.Info)));

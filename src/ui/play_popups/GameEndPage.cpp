@@ -2,8 +2,8 @@
 #include "core/CreatorPopUp.h"
 #include "core/HelperWord.h"
 #include "core/ManagerAudio.h"
-#include "core/ManagerInput.h"
 #include "core/ManagerScene.h"
+#include "core/ManagerUI.h"
 #include "engine/Scheduler.h"
 #include "engine/figures/Figure.h"
 #include "game/GameSetting.h"
@@ -44,7 +44,7 @@ protected:
     void Begin(int animation, std::string_view sound) {
         const BasePlayerObject& person = CurrentGame().Player.GetHumanPlayerObject();
         AddArmy(person.DataVariable().Race, person.DataVariable().Color, animation == 0);
-        ManagerInput::Instance().SetKeyBoardActive(*this, false);
+        ManagerUI::Instance().Announce(GetNode());
         ManagerAudio::Instance().PlaySound(sound);
         Figure& figure = Get<Figure>(HelperWord::GetLettering());
         figure.GetNode().SetActive(true);

@@ -1,0 +1,80 @@
+#include <tuple>
+
+#include "core/ManagerUI.h"
+#include "core/SceneBase.h"
+#include "editor/TriggerInfo.h"
+#include "engine/base/Format.h"
+#include "events/GameEventDisplayInfo.h"
+#include "game/PlayScreen.h"
+#include "playtest/TestGame.h"
+#include "screens/TestApplication.h"
+#include "ui/common/Confirm.h"
+#include "ui/play/UIScenePlay.h"
+
+namespace {
+
+constexpr RowCol CASTLE{4, 4};
+constexpr RowCol KNIGHT{5, 6};
+constexpr RowCol ENEMY{5, 7};
+
+// Blue's first turn, in which a knight stands beside an enemy.
+class Hand : public TestApplication {
+public:
+    explicit Hand(const EngineOptions& options = {}) : TestApplication(options) {
+        EditorDataVariable map = TestGame::Plain();
+        TestGame::AddCastle(map, CASTLE, PLAYER_COLOR::Blue);
+        map.DataMap[KNIGHT].Unit = {.UnitType = "Knight", .Color = PLAYER_COLOR::Blue};
+        map.DataMap[ENEMY].Unit = {.UnitType = "Warrior", .Color = PLAYER_COLOR::Red};
+        MyGameManager::Instance().SetEditorData(std::move(map));
+        MyGameManager::Instance().SetStartMode(START_MODE::MapFile);
+        Open("PlayScene");
+        Wait(2);
+        CurrentPlayUI().SetToMapPosition(KNIGHT);
+    }
+
+    static Vector2 PixelOf(RowCol cell) { return CurrentPlayUI().ScreenPositionOf(cell); }
+    static BaseUnit* UnitAt(RowCol cell) { return CurrentMap().GetUnitInRowCol(cell); }
+    static void Speak(const std::function<void()>& done = [] {}) {
+        PlayScreen::Current().AddDialog({"Knight", PLAYER_COLOR::Blue, {{GAME_LANGUAGE::English, "Halt!"}}}, done);
+    }
+    static bool Shows(const std::string& path) {
+        const Node* node = Stage::Instance().Search(path);
+        return node && node->IsActiveInScene();
+    }
+};
+
+}  // namespace
+
+TEST_CASE("What opens by itself takes no press in its first half second, and the next line takes one at once") {
+    Hand hand;
+    PlayScreen& screen = PlayScreen::Current();
+    const GameEventDisplayInfo question{.Title = "?", .ListSelect = {{.Word = "Yes"}}};
+    const std::pair<const char*, std::function<void()>> covers[] = {
+        {"DialogLeft", [] { Hand::Speak(); }},
+        {"RewardItem", [&] { screen.OpenRewardItem(0, "Sword1"); }},
+        {"GameEvent", [&] { screen.OpenGameEvent("Common", question, {}); }},
+        {"Introduction", [&] { screen.AddIntroduction({.DicWord = {{GAME_LANGUAGE::English, "Once"}}}, [] {}); }},
+    };
+    for (const auto& [name, open] : covers) {
+        INFO(name);
+        open();
+        const std::string button = Format("{0}/Canvas/Button", name);
+        hand.Wait(0.4f);
+        hand.Click(hand.Find(button));
+        hand.Press(KEY_ESCAPE);
+        CHECK(hand.Shows(button));
+        CHECK_FALSE(hand.Shows("InGameSet"));
+        hand.Wait(0.1f);
+        hand.Click(hand.Find(button));
+        CHECK_FALSE(hand.Shows(button));
+        hand.Wait(0.3f);
+    }
+
+    bool isDone = false;
+    hand.Speak([&] { hand.Speak([&] { isDone = true; }); });
+    for (const float pause : {0.6f, 0.3f}) {
+        hand.Wait(pause);
+        hand.Click(hand.Find("DialogLeft/Canvas"));
+    }
+    CHECK(isDone);
+}
