@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "core/ManagerGlobal.h"
+#include "core/ManagerScene.h"
 #include "core/ManagerUI.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/Pointer.h"
@@ -60,6 +61,7 @@ bool ManagerInput::IsPointerOverUIObject(const std::vector<Vector2>& points) {
 }
 
 void ManagerInput::UpdateKeyBoard() {
+    if (ManagerScene::Instance().IsBehindCurtain()) return;
     FireFirstKey(false);
     if (Input::Instance().IsKeyReleased(KEY_ESCAPE)) ManagerUI::Instance().OnEsc();
     FireFirstKey(true);

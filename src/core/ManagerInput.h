@@ -21,7 +21,7 @@ struct TouchParams {
 };
 
 // Hands mouse, fingers and keys to the game's listeners. They may add and remove listeners,
-// and lapse with their owner if they have one.
+// and lapse with their owner if they have one. Behind the curtain no key is read.
 class ManagerInput : public BaseSingleton<ManagerInput> {
 public:
     using TouchAction = std::function<bool(const TouchParams&)>;

@@ -124,7 +124,8 @@ TEST_CASE_FIXTURE(Table, "The advisor's marks lead to a research") {
 }
 
 TEST_CASE_FIXTURE(Table, "The top bar is out of reach behind a picker, whatever was closed beneath it") {
-    for (const KeyCode key : {'e', 't', 'e'}) Press(key);
+    for (const POPUP_NAME name : {POPUP_NAME::MainInfoEconomy, POPUP_NAME::UpgradeKnowledge}) UI.StartPopUp(name);
+    UI.ClosePopUp(POPUP_NAME::MainInfoEconomy);
     Tap("Button_Production_1");
     Tap("Button_God");
     CHECK(UI.GetPopUp(POPUP_NAME::PickCardKnowledge));

@@ -78,3 +78,38 @@ TEST_CASE("What opens by itself takes no press in its first half second, and the
     }
     CHECK(isDone);
 }
+
+TEST_CASE("A key does nothing behind a popup, a speech or the curtain") {
+    Hand hand;
+    hand.Click(hand.PixelOf(KNIGHT));
+    const auto state = [&] {
+        const GameControlStage& stage = CurrentGame().Stage;
+        return std::tuple(stage.CurrentTarget(), stage.SpellInUse(), hand.UnitAt(KNIGHT)->CanUse(),
+                          hand.PixelOf(KNIGHT).x, hand.PixelOf(KNIGHT).y, ManagerUI::Instance().OpenPopUps());
+    };
+    const auto pressAll = [&] {
+        for (KeyCode key = ' '; key <= 'z'; ++key) hand.Press(key);
+    };
+    SceneBase& scene = *ManagerScene::Instance().CurrentScene();
+    const std::pair<std::function<void()>, std::function<void()>> covers[] = {
+        {[] { ManagerUI::Instance().StartPopUp<SingleConfirm>(); }, [] { ManagerUI::Instance().ClosePopUp(); }},
+        {[] { Hand::Speak(); }, [&] { hand.Tap("DialogLeft/Canvas"); }},
+        {[&] { scene.PrepareScene(); },
+         [&] {
+             hand.Press(KEY_ESCAPE);
+             CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
+             scene.OnAnimationSceneStart();
+         }},
+    };
+    for (const auto& [cover, uncover] : covers) {
+        cover();
+        const auto before = state();
+        pressAll();
+        CHECK(state() == before);
+        uncover();
+        hand.Wait(0.5f);
+    }
+    const auto before = state();
+    pressAll();
+    CHECK(state() != before);
+}

@@ -51,9 +51,7 @@ Node& Session::Find(const std::string& path) {
 }
 
 bool Session::IsReachable(const Node& node) {
-    if (!node.IsActiveInScene()) return false;
-    const Node* hit = Stage::Instance().HitTest(node.WorldRect().Centre());
-    return hit && hit->IsWithin(node);
+    return Stage::Instance().IsInReach(node) && !ManagerUI::Instance().IsAnnouncing();
 }
 
 void Session::Tap(const std::string& path) {

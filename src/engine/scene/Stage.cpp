@@ -50,6 +50,12 @@ Node* Stage::HitTest(Vector2 screen) {
     return nullptr;
 }
 
+bool Stage::IsInReach(const Node& node) {
+    if (!node.IsActiveInScene()) return false;
+    const Node* hit = HitTest(node.WorldRect().Centre());
+    return hit && hit->IsWithin(node);
+}
+
 Node* Stage::HitTest(Node& node, const Affine& toScreen, Vector2 screen) {
     const bool isInside = (node.CatchesPointer || node.ClipsChildren) && toScreen.Magnification() > 0 &&
                           node.CurrentRect().Contains(toScreen.Inverse()(screen));

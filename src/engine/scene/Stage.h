@@ -28,6 +28,8 @@ public:
 
     // The frontmost node of the interface that catches the pointer at this pixel.
     Node* HitTest(Vector2 screen);
+    // Whether a click in its middle would reach it.
+    bool IsInReach(const Node& node);
 
     void Update(float dt);
     void FreeDestroyed() { m_Destroyed.clear(); }

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "core/BaseUI.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerAudio.h"
 #include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
 #include "engine/Window.h"
 #include "engine/base/Strings.h"
+#include "engine/scene/Stage.h"
 #include "engine/widgets/Text.h"
 #include "ui/common/NodeInfo.h"
 #include "ui/common/PlaceBox.h"
@@ -128,9 +130,14 @@ void BaseButton::DoClick() {
     Run(OnClick);
 }
 
-void BaseButton::SetKey(KeyCode key) {
+void BaseButton::SetKey(KeyCode key, std::vector<POPUP_NAME> closes) {
+    const auto press = [this, closes = std::move(closes)] {
+        const std::vector<BaseUIPopUp*> open = ManagerUI::Instance().OpenPopUps();
+        const bool isClosing = !open.empty() && std::ranges::count(closes, open.back()->PopUpName) > 0;
+        if (isClosing || Stage::Instance().IsInReach(GetNode())) DoClick();
+    };
     ManagerInput& input = ManagerInput::Instance();
-    input.AddKeyBoardListener(key, [this] { DoClick(); }, false, *this);
+    input.AddKeyBoardListener(key, press, false, *this);
     if (Node* cap = GetNode().Find("Key"))
         cap->SetActive(!input.IsTouchControl());
     else if (!input.IsTouchControl())

@@ -2,7 +2,9 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
+#include "core/PopUpName.h"
 #include "engine/Input.h"
 #include "engine/widgets/Button.h"
 
@@ -30,9 +32,9 @@ public:
     void DoClick();
     // Whether a tap there is the second of a double click, for whatever may lie there once the button has gone.
     static bool IsDoubleClickAt(Vector2 pixel);
-    // The key does `DoClick` for as long as the button lives. Its child "Key" shows it, or else its hover box names it;
-    // neither does without a keyboard.
-    void SetKey(KeyCode key);
+    // The key does `DoClick` wherever the pointer could click, and also closes the popups that it has opened over the
+    // button. Its child "Key" shows it, or else its hover box names it; neither does without a keyboard.
+    void SetKey(KeyCode key, std::vector<POPUP_NAME> closes = {});
 
     bool OnPress(Vector2 position) override;
     void OnPointerEnter() override;

@@ -12,7 +12,6 @@ class NodeGameSave;
 // `SetIsSave`.
 class BaseSavePopUp : public BaseUIPopUp {
 public:
-    void OnStart() override;
     void SetIsSave(bool isSave);
 
 protected:

@@ -47,10 +47,7 @@ public:
         button.MouseOverFunc = [this, &unit] { return &ShowDetails(unit); };
         button.OnClick = {};
         if (!isControl) return;
-        button.OnClick = [spell] {
-            // Its key still works behind a popup, where nobody would see the order.
-            if (!ManagerUI::Instance().IsHavePopUp()) CurrentGame().Stage.OnSelectSpell(spell);
-        };
+        button.OnClick = [spell] { CurrentGame().Stage.OnSelectSpell(spell); };
     }
 
     void OnSelect(SPELL_ACTIVE spell) { Child("ImageSelect").SetActive(spell == m_Spell); }

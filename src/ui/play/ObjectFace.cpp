@@ -53,11 +53,9 @@ bool CanPromoteNow(const BaseUnit& unit) {
     return IsPromotable(unit) && heroes.Current < heroes.Max;
 }
 
-// Keys and queued steps go on while the question stands, so by the answer the unit may be gone or somebody else's.
+// Queued steps go on while the question stands, so by the answer the unit may be gone or somebody else's.
 void AskAbout(BaseUnit& unit, const std::string& question, std::function<void()> yes) {
-    ManagerUI& ui = ManagerUI::Instance();
-    if (ui.IsHavePopUp()) return;  // it may show this very unit
-    ui.StartPopUp<SmallConfirm>().SetData(question, [&unit, yes = std::move(yes)] {
+    ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(question, [&unit, yes = std::move(yes)] {
         if (CurrentMap().IsOnMap(unit) && CurrentGame().Stage.UnitIsControledByPlayer(unit)) yes();
     });
 }
@@ -71,14 +69,15 @@ void Toggle(POPUP_NAME name, Object& object) {
 
 ObjectFace::ObjectFace(Node& parent)
     : BaseUI("ScenePlay/ObjectFace", &parent), m_Face(CreateView<NodeFace>(Child("NodeFace"))) {
-    const auto setUp = [this](const char* path, KeyCode key, void (ObjectFace::*action)()) {
+    const auto setUp = [this](const char* path, KeyCode key, void (ObjectFace::*action)(),
+                              std::vector<POPUP_NAME> toggled) {
         Get<BaseButton>(path).OnClick = [this, action] { (this->*action)(); };
-        Get<BaseButton>(path).SetKey(key);
+        Get<BaseButton>(path).SetKey(key, std::move(toggled));
     };
-    setUp(UPGRADE, 'g', &ObjectFace::OnUpgrade);
-    setUp(DETAILS, 'b', &ObjectFace::OnInfo);
-    setUp(ITEMS, 'q', &ObjectFace::OnItem);
-    setUp(REMOVE, 'o', &ObjectFace::OnRemoveObject);
+    setUp(UPGRADE, 'g', &ObjectFace::OnUpgrade, {POPUP_NAME::UpgradeExpCity, POPUP_NAME::UpgradeHero});
+    setUp(DETAILS, 'b', &ObjectFace::OnInfo, {POPUP_NAME::InfoCity, POPUP_NAME::InfoUnit});
+    setUp(ITEMS, 'q', &ObjectFace::OnItem, {POPUP_NAME::InfoItemHero, POPUP_NAME::InfoItemUnit});
+    setUp(REMOVE, 'o', &ObjectFace::OnRemoveObject, {});
     Get<BaseButton>(ENCYCLOPEDIA).OnClick = [this] {
         const BaseUnit* unit = m_Object->AsUnit();
         HelperEncyclopedia::Open(unit ? HelperEncyclopedia::GetSelectUnit(unit->Info().UnitType)

@@ -169,7 +169,7 @@ SideButton::SideButton(UIScenePlay& ui)
 
     BaseButton& economy = Get<BaseButton>("Button");
     economy.OnClick = [] { ToggleInOwnTurn(POPUP_NAME::MainInfoEconomy); };
-    economy.SetKey('e');
+    economy.SetKey('e', {POPUP_NAME::MainInfoEconomy});
     economy.OnAddMouseOverInfo(Word("UI_WORD_INFO_BUTTON_SCENEPLAY_ECO_TITLE"),
                                Word("UI_WORD_INFO_BUTTON_SCENEPLAY_ECO_CONTENT"), UI_DIRECTION::Bottom);
 

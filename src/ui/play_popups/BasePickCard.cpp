@@ -1,7 +1,6 @@
 #include "ui/play_popups/BasePickCard.h"
 
 #include "core/ConfigWord.h"
-#include "core/ManagerInput.h"
 #include "engine/widgets/ScrollView.h"
 #include "ui/common/BaseButton.h"
 #include "ui/play/NodeCard.h"
@@ -12,8 +11,6 @@ BasePickCard::BasePickCard(POPUP_NAME name, std::string_view titleWord)
     SetText("Title/Text", Word(titleWord));
     Get<BaseButton>("ButtonBack").OnClick = [this] { Close(); };
 }
-
-void BasePickCard::OnStart() { ManagerInput::Instance().SetKeyBoardActive(*this, false); }
 
 void BasePickCard::OnClose() {
     if (CloseAction) CloseAction();

@@ -10,11 +10,9 @@
 class NodeCard;
 class NodeInfoCard;
 
-// A list of cards of which one is selected and described beside it. Keys are off while it is open: they could close
-// or change the popup that it picks for.
+// A list of cards of which one is selected and described beside it.
 class BasePickCard : public BaseUIPopUp {
 public:
-    void OnStart() override;
     void OnClose() override;
 
     // However it closes, by Escape too.

@@ -2,7 +2,6 @@
 
 #include "core/ConfigWord.h"
 #include "core/CreatorPopUp.h"
-#include "core/ManagerInput.h"
 #include "core/ManagerLocalData.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
@@ -39,9 +38,6 @@ GameEvent::GameEvent() : BaseUIPopUp(NAME, "ScenePlay/GameEvent") {
     for (int index = 0; index < OPTION_COUNT; ++index)
         Option(index).Get<BaseButton>().OnClick = [this, index] { OnSelect(index); };
 }
-
-// No key may end the turn, or spend what an answer costs, before the answer is given.
-void GameEvent::OnStart() { ManagerInput::Instance().SetKeyBoardActive(*this, false); }
 
 void GameEvent::SetData(const std::string& image, const GameEventDisplayInfo& info, GameEventCallBack callBack) {
     m_Info = info;

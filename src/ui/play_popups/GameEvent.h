@@ -13,7 +13,6 @@ public:
     GameEvent();
     void SetData(const std::string& image, const GameEventDisplayInfo& info, GameEventCallBack callBack = {});
 
-    void OnStart() override;
     bool CanBeAutoClose() const override { return false; }
 
 private:

@@ -3,7 +3,6 @@
 #include "ai/ManagerAIGameAction.h"
 #include "core/ConfigWord.h"
 #include "core/CreatorPopUp.h"
-#include "core/ManagerInput.h"
 #include "core/ManagerScene.h"
 #include "core/ManagerUI.h"
 #include "engine/Engine.h"
@@ -85,7 +84,6 @@ public:
     }
 
     void OnStart() override {
-        ManagerInput::Instance().SetKeyBoardActive(*this, false);
         GetCurrentSaveInfo().ShowOn(Child("Panel"));
         Entry(Load).SetInteractable(!IsChallenge());
         Entry(Save).SetInteractable(!IsChallenge());

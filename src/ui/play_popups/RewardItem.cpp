@@ -2,7 +2,6 @@
 
 #include "core/CreatorPopUp.h"
 #include "core/HelperWord.h"
-#include "core/ManagerInput.h"
 #include "events/ManagerGameEvent.h"
 #include "game/MyGameManager.h"
 #include "objects/ConfigItem.h"
@@ -20,9 +19,6 @@ RewardItem::RewardItem() : BaseUIPopUp(NAME, "ScenePlay/RewardItem") {
     Get<BaseButton>("Button").OnClick = [this] { Select(); };
     Get<BaseButton>("Button (2)").OnClick = [this] { ConfirmSale(m_Item, [this] { SellItem(); }); };
 }
-
-// A key could open the hero's items, and the item would be worn by the time it is sold.
-void RewardItem::OnStart() { ManagerInput::Instance().SetKeyBoardActive(*this, false); }
 
 void RewardItem::SetItem(int playerIndex, const std::string& item) {
     m_PlayerIndex = playerIndex;

@@ -11,7 +11,6 @@ public:
 
     RewardItem();
     void SetItem(int playerIndex, const std::string& item);
-    void OnStart() override;
 
 private:
     void Select();

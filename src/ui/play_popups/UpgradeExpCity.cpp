@@ -2,7 +2,6 @@
 
 #include "core/CreatorPopUp.h"
 #include "core/HelperWord.h"
-#include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
 #include "engine/widgets/Image.h"
 #include "game/ConfigPrice.h"
@@ -86,8 +85,6 @@ public:
     BuildingUpgrade() : BaseUIPopUp(NAME, "ScenePlay/BuildingUpgrade") {
         Get<BaseButton>("ButtonBack").OnClick = [this] { Close(); };
     }
-
-    void OnStart() override { ManagerInput::Instance().SetKeyBoardActive(*this, false); }
 
     void SetData(BaseCity& city, int slot) {
         const CityGameBuilding& now = *BuildingIn(city, slot);
@@ -200,14 +197,13 @@ void UpgradeExpCity::OnTapBuilding(int slot) {
 }
 
 void UpgradeExpCity::OnTapRemove() {
-    SmallConfirm& question = ManagerUI::Instance().StartPopUp<SmallConfirm>();
-    ManagerInput::Instance().SetKeyBoardActive(question, false);
-    question.SetData(Word("UI_WORD_CONFIRM_REMOVE_BUILDING"), [this, slot = *m_BuildingIndex] {
+    const auto remove = [this, slot = *m_BuildingIndex] {
         CurrentGame().Action.UpgradeCityBuilding(*m_City, BuildingIn(*m_City, slot)->BuildingType, slot,
                                                  BUILDING_ACTION::Remove);
         m_BuildingIndex.reset();
         UpdateView();
-    });
+    };
+    ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word("UI_WORD_CONFIRM_REMOVE_BUILDING"), remove);
 }
 
 void UpgradeExpCity::OnTapUpgrade() {
