@@ -86,48 +86,65 @@ void ManagerInput::UpdateMouse(float dt) {
 
     const TouchParams params{
         .Position = {input.MousePosition()}, .Dt = dt, .OnUI = Pointer::Instance().IsOverInterface()};
-    const bool isLeft = input.IsButtonDown(Input::LEFT);
-    if (!isLeft && !input.IsButtonDown(Input::RIGHT)) {
-        if (m_CurrentButtonType) return EndPress(params);
-        return Send(TOUCH_EVENT_TYPE::MouseAbove, TOUCH_BUTTON_TYPE::All, params);
+    const bool isLeft = input.IsButtonDown(Input::LEFT), isDown = isLeft || input.IsButtonDown(Input::RIGHT);
+    if (m_CurrentButtonType) {
+        GoOn(isDown ? TOUCH_EVENT_TYPE::Move : TOUCH_EVENT_TYPE::End, params);
+        if (!isDown) m_CurrentButtonType.reset();
+        return;
     }
-    if (m_CurrentButtonType) return Send(TOUCH_EVENT_TYPE::Move, *m_CurrentButtonType, params);
+    if (!isDown) return Send(TOUCH_EVENT_TYPE::MouseAbove, TOUCH_BUTTON_TYPE::All, params);
 
     m_CurrentButtonType = isLeft ? TOUCH_BUTTON_TYPE::Left : TOUCH_BUTTON_TYPE::Right;
     Send(TOUCH_EVENT_TYPE::MouseAboveEnd, TOUCH_BUTTON_TYPE::All, params);
-    Send(TOUCH_EVENT_TYPE::Start, *m_CurrentButtonType, params);
+    BeginPress(params);
 }
 
 void ManagerInput::UpdateTouch(float dt) {
-    const std::vector<Vector2> touches = Input::Instance().Touches();
+    const Input& input = Input::Instance();
+    const std::vector<Vector2> touches = input.Touches();
     const std::vector<Vector2> before = std::exchange(m_PreTouchList, touches);
+    const std::optional<std::int64_t> finger = std::exchange(m_FirstFinger, input.FirstFinger());
+
+    const bool isOneFingers = m_CurrentButtonType && m_UnderPress;
+    const bool hasLifted = touches.empty() || (isOneFingers && finger && finger != m_FirstFinger);
     // Lifted fingers count where they were last.
-    const std::vector<Vector2>& positions = touches.empty() ? before : touches;
+    std::vector<Vector2> positions = hasLifted ? before : touches;
+    if (isOneFingers) positions.resize(1);
     const TouchParams params{.Position = positions, .Dt = dt, .OnUI = IsPointerOverUIObject(positions)};
-    if (touches.empty()) {
-        if (m_CurrentButtonType) EndPress(params);
-        return;
+    if (m_CurrentButtonType) {
+        GoOn(hasLifted ? TOUCH_EVENT_TYPE::End : TOUCH_EVENT_TYPE::Move, params);
+        if (touches.empty()) m_CurrentButtonType.reset();
+    } else if (!touches.empty()) {
+        m_CurrentButtonType = TOUCH_BUTTON_TYPE::All;
+        BeginPress(params);
     }
-    const bool isUnderWay = std::exchange(m_CurrentButtonType, TOUCH_BUTTON_TYPE::All).has_value();
-    Send(isUnderWay ? TOUCH_EVENT_TYPE::Move : TOUCH_EVENT_TYPE::Start, TOUCH_BUTTON_TYPE::All, params);
+}
+
+void ManagerInput::BeginPress(const TouchParams& params) {
+    m_PressPosition = params.Position.front();
+    m_UnderPress = Stage::Instance().HitTest(m_PressPosition);
+    Send(TOUCH_EVENT_TYPE::Start, *m_CurrentButtonType, params);
+}
+
+void ManagerInput::GoOn(TOUCH_EVENT_TYPE type, const TouchParams& params) {
+    const Node* under = Stage::Instance().HitTest(m_PressPosition);
+    const bool isCovered = under && under != m_UnderPress.Get();
+    Send(isCovered ? TOUCH_EVENT_TYPE::Cancel : type, *m_CurrentButtonType, params);
 }
 
 void ManagerInput::Send(TOUCH_EVENT_TYPE type, TOUCH_BUTTON_TYPE button, TouchParams params) {
     params.EventType = type;
     params.ButtonType = button;
-    if (type == TOUCH_EVENT_TYPE::Start) m_ListTouch.clear();
-    const bool needsCapture = type == TOUCH_EVENT_TYPE::Move || type == TOUCH_EVENT_TYPE::End;
+    const bool isForHolders =
+        type == TOUCH_EVENT_TYPE::Move || type == TOUCH_EVENT_TYPE::End || type == TOUCH_EVENT_TYPE::Cancel;
+    // A press is over first, so that a listener that throws doesn't get its end again in every frame.
+    const std::vector<int> holders = type == TOUCH_EVENT_TYPE::Move ? m_ListTouch : std::exchange(m_ListTouch, {});
 
     const std::vector<TouchListener> listeners = m_ListListener;
     for (const TouchListener& listener : listeners | std::views::reverse) {
         if (listener.Holder.HasLapsed() || std::ranges::count(m_ListListener, listener.Id, &TouchListener::Id) == 0)
             continue;
-        if (needsCapture && std::ranges::count(m_ListTouch, listener.Id) == 0) continue;
+        if (isForHolders && std::ranges::count(holders, listener.Id) == 0) continue;
         if (listener.Action(params) && type == TOUCH_EVENT_TYPE::Start) m_ListTouch.push_back(listener.Id);
     }
-}
-
-// The press is over first, so that a listener that throws doesn't get its end again in every frame.
-void ManagerInput::EndPress(const TouchParams& params) {
-    Send(TOUCH_EVENT_TYPE::End, *std::exchange(m_CurrentButtonType, {}), params);
 }

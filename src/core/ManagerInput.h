@@ -9,6 +9,8 @@
 #include "engine/base/BaseSingleton.h"
 #include "engine/base/Handle.h"
 
+class Node;
+
 enum class TOUCH_EVENT_TYPE { Start, Move, End, Cancel, MouseAbove, MouseAboveEnd };
 enum class TOUCH_BUTTON_TYPE { Left, Right, All };
 
@@ -28,7 +30,8 @@ public:
 
     ManagerInput();
 
-    // The last one added is asked first. All get `Start`; those that answer true get its `Move` and `End`.
+    // The last one added is asked first. All get `Start`; those that answer true get its `Move` and `End`, or `Cancel`
+    // if something opens over the place where it began. What began on the interface is held by one finger alone.
     void AddTouchListener(const std::string& name, TouchAction action, OwnerHandle owner = {});
     void RemoveTouchListener(const std::string& name);
     void AddWheelListener(std::function<void(float)> action, OwnerHandle owner = {});
@@ -66,10 +69,14 @@ private:
     void UpdateMouse(float dt);
     void UpdateTouch(float dt);
     void Send(TOUCH_EVENT_TYPE type, TOUCH_BUTTON_TYPE button, TouchParams params);
-    void EndPress(const TouchParams& params);
+    void BeginPress(const TouchParams& params);
+    void GoOn(TOUCH_EVENT_TYPE type, const TouchParams& params);
 
     std::optional<TOUCH_BUTTON_TYPE> m_CurrentButtonType;
+    Vector2 m_PressPosition;
+    Handle<Node> m_UnderPress;  // null on the map
     std::vector<Vector2> m_PreTouchList;
+    std::optional<std::int64_t> m_FirstFinger;
     int m_Id = 0;
     std::vector<int> m_ListTouch;  // who has captured the press
     std::vector<TouchListener> m_ListListener;

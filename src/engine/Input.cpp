@@ -48,6 +48,10 @@ std::vector<Vector2> Input::Touches() const {
     return touches;
 }
 
+std::optional<std::int64_t> Input::FirstFinger() const {
+    return m_Fingers.empty() ? std::nullopt : std::optional(m_Fingers.front().first);
+}
+
 void Input::SetTyping(bool isTyping, Vector2 caret) {
     if (!Window::Instance().Renderer()) return;
     if (!isTyping) {

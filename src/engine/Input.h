@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <set>
 #include <string>
 #include <utility>
@@ -40,6 +41,8 @@ public:
     float Wheel() const { return m_Wheel; }
     // On a machine without a touch screen the held mouse button stands in for a finger.
     std::vector<Vector2> Touches() const;
+    // The finger that `Touches` begins with: another one as soon as it has lifted.
+    std::optional<std::int64_t> FirstFinger() const;
     bool IsKeyHeld(KeyCode key) const { return m_HeldKeys.contains(key); }
     bool IsKeyReleased(KeyCode key) const { return m_ReleasedKeys.contains(key); }
 

@@ -174,6 +174,32 @@ TEST_CASE("A quick finger paints every cell on its way once, and moves the map w
     CHECK(author.TerrainOn({6, 2}) == TILE_TYPE::Land);
 }
 
+TEST_CASE("Neither a finger that stays after a pinch paints, nor one that is down when a popup opens") {
+    Author author({.IsTouch = true});
+    const auto touch = [&author](int finger, std::optional<Vector2> place) {
+        author.SetFinger(finger, place);
+        author.Wait();
+    };
+    author.TogglePalette();
+    author.Pick(Author::Terrains, 1);
+    author.Tap(PALETTE + "Image/Panel (1)/Button (1)");
+    const EditorDataVariable before = MyEditorManager::Instance().GetData();
+    constexpr Vector2 LEFT{560, 360}, RIGHT{760, 360};
+    for (const int stays : {0, 1}) {
+        author.SetFinger(0, LEFT);
+        touch(1, RIGHT);
+        touch(1 - stays, {});
+        touch(stays, LEFT);
+        touch(stays, RIGHT);
+        touch(stays, {});
+    }
+    touch(0, LEFT);
+    ManagerUI::Instance().StartPopUp(POPUP_NAME::SingleConfirm);
+    touch(0, RIGHT);
+    touch(0, {});
+    CHECK(MyEditorManager::Instance().GetData() == before);
+}
+
 TEST_CASE("The wheel over the palette leaves the map alone") {
     Author author;
     author.TogglePalette();

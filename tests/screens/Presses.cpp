@@ -113,3 +113,40 @@ TEST_CASE("A key does nothing behind a popup, a speech or the curtain") {
     pressAll();
     CHECK(state() != before);
 }
+
+TEST_CASE("A press on the map gives no order once something has opened over it") {
+    for (const bool isTouch : {false, true}) {
+        Hand hand({.IsTouch = isTouch});
+        const int button = isTouch ? Input::LEFT : Input::RIGHT;
+        const BaseUnit& enemy = *hand.UnitAt(ENEMY);
+        const int health = enemy.GetCurrentHealth();
+        for (const bool isInterrupted : {true, false}) {
+            hand.Click(hand.PixelOf(KNIGHT));
+            hand.Wait(0.3f);
+            hand.MoveTo(hand.PixelOf(ENEMY));
+            hand.SetButton(button, true);
+            if (isInterrupted) hand.Speak();
+            hand.SetButton(button, false);
+            hand.Wait(1);
+            CHECK((enemy.GetCurrentHealth() == health) == isInterrupted);
+            if (isInterrupted) hand.Tap("DialogLeft/Canvas");
+        }
+    }
+}
+
+TEST_CASE("A card is played where the finger that drags it lets go, wherever another one is") {
+    Hand hand({.IsTouch = true});
+    constexpr RowCol GOAL{4, 5}, OTHER{5, 4};
+    hand.Tap("Node1/Button");
+    hand.SetFinger(0, hand.Find("UnitRecruit/Canvas/Panel (1)/Panel/Node (0)").WorldRect().Centre());
+    hand.Wait();
+    hand.SetFinger(0, hand.PixelOf(GOAL));
+    hand.SetFinger(1, hand.PixelOf(OTHER));
+    hand.Wait();
+    for (const int finger : {0, 1}) {
+        hand.SetFinger(finger, {});
+        hand.Wait(0.5f);
+    }
+    CHECK(hand.UnitAt(GOAL));
+    CHECK_FALSE(hand.UnitAt(OTHER));
+}

@@ -16,7 +16,7 @@ namespace {
 
 constexpr float BRUSH_STEP = 4;  // pixels; less than a cell is wide at the widest zoom
 
-// In the editor a tap uses the tool, and so does a drag if the tool paints.
+// In the editor a tap uses the tool, and so does a drag if the tool paints. A finger that stays after a pinch doesn't.
 class EditorControlInput final : public BaseControlInput {
 public:
     EditorControlInput(Node& node, EditorMapView& view, EditorControlStage& stage)
@@ -29,7 +29,7 @@ private:
 
     // A quick hand passes many cells in one frame. The cell of the press counts as soon as the drag leaves it.
     bool OnTouchMoveSingleAction(Vector2 from, Vector2 to) override {
-        if (!m_Stage.IsPaint()) return BaseControlInput::OnTouchMoveSingleAction(from, to);
+        if (!m_Stage.IsPaint() || HasPinched()) return BaseControlInput::OnTouchMoveSingleAction(from, to);
 
         std::optional<RowCol> cell = m_View.CellAt(from);
         bool hasLeft = false;

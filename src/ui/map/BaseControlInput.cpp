@@ -63,6 +63,7 @@ bool BaseControlInput::OnTouch(const TouchParams& params) {
             m_BeginPosition = params.Position.front();
             m_State = GESTURE::None;
             m_MayBeTap = true;
+            m_HasPinched = false;
             OnTouchMove(params);
             break;
         case TOUCH_EVENT_TYPE::Move: OnTouchMove(params); break;
@@ -105,6 +106,7 @@ void BaseControlInput::Pinch(float distance) {
         m_Camera.Scale(std::clamp(m_LastDistance / distance, 1 - MOST_PINCH, 1 + MOST_PINCH));
     m_LastDistance = distance;
     m_MayBeTap = false;
+    m_HasPinched = true;
 }
 
 // In a window the pointer crosses the edge on its way out.

@@ -23,6 +23,8 @@ protected:
     virtual bool OnTouchMoveSingleAction(Vector2 from, Vector2 to);
 
     bool MayBeTap() const { return m_MayBeTap; }
+    // Earlier in this press.
+    bool HasPinched() const { return m_HasPinched; }
 
 private:
     enum class GESTURE { None, Drag, Pinch };
@@ -40,6 +42,7 @@ private:
     Vector2 m_PrePosition;
     float m_LastDistance = 0;
     bool m_MayBeTap = false;
+    bool m_HasPinched = false;
     float m_SpeedFix = 0;
     Vector2 m_KeyDirection;
 };

@@ -69,9 +69,9 @@ bool ObjectCreator::OnTouch(const TouchParams& touch) {
             if (const auto cell = GetCell(GetDragPixel(touch)); cell && m_TempObject) Drop(*cell);
             CleanAll();
             break;
+        case TOUCH_EVENT_TYPE::Cancel: CleanAll(); break;
         case TOUCH_EVENT_TYPE::MouseAbove: RestOn(card, touch.Dt); break;
         case TOUCH_EVENT_TYPE::MouseAboveEnd: CleanTempNode(); break;
-        case TOUCH_EVENT_TYPE::Cancel: break;
     }
     return false;
 }
