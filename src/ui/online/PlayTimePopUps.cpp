@@ -95,6 +95,8 @@ public:
         SetAnswer("Button", [] { ManagerUI::Instance().StartPopUp(POPUP_NAME::AdditionLogin); });
         SetAnswer("Button (1)", Engine::Quit);
     }
+
+    void OnStart() override { ManagerUI::Instance().Announce(GetNode()); }
 };
 
 const RegisterPopUp<AdditionLogin, AdditionTime, AdditionTimeUp> REGISTER_PLAY_TIME_POP_UPS;
