@@ -6,7 +6,6 @@
 #include "core/ConfigWord.h"
 #include "core/CreatorPopUp.h"
 #include "core/ManagerGlobal.h"
-#include "core/ManagerScene.h"
 #include "engine/Scheduler.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Stage.h"
@@ -28,7 +27,7 @@ float GetReadingSeconds(const std::string& text) { return std::max(0.5f + static
 ManagerUI::ManagerUI() {
     ManagerGlobal::Instance().AddUpdate("TEMPINFO", [this](float dt) {
         UpdateInfo();
-        if (!ManagerScene::Instance().IsBehindCurtain()) m_AnnouncingTime -= std::min(dt, LONGEST_FRAME);
+        if (IsAnnouncing()) m_AnnouncingTime -= std::min(dt, LONGEST_FRAME);
     });
 }
 
@@ -89,13 +88,13 @@ void ManagerUI::OnEsc() {
     }
 }
 
-void ManagerUI::Announce(Node& newcomer) {
-    m_Newcomer = newcomer;
+void ManagerUI::Announce(BaseUI& newcomer) {
+    m_Newcomer = newcomer.Get<Canvas>().GetNode();
     m_AnnouncingTime = ANNOUNCING_SECONDS;
 }
 
 bool ManagerUI::IsAnnouncing() const {
-    return m_AnnouncingTime > 0 && m_Newcomer && m_Newcomer.Get()->IsActiveInScene();
+    return m_AnnouncingTime > 0 && m_Newcomer && Stage::Instance().IsInReach(*m_Newcomer.Get());
 }
 
 void ManagerUI::CleanAll() {

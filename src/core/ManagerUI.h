@@ -8,6 +8,7 @@
 #include "engine/base/BaseSingleton.h"
 #include "engine/base/Handle.h"
 
+class BaseUI;
 class BaseUIPopUp;
 class BaseUISceneControl;
 class Node;
@@ -45,11 +46,11 @@ public:
     void CleanAll();
     // For what opens by itself, a popup or whatever else covers the screen: it takes no press, Escape included, in the
     // first half second in which it is seen. That press was meant for what lies under it.
-    void Announce(Node& newcomer);
+    void Announce(BaseUI& newcomer);
     template <class T>
     T& Announce() {
         T& popUp = StartPopUp<T>();
-        Announce(popUp.GetNode());
+        Announce(popUp);
         return popUp;
     }
     bool IsAnnouncing() const;

@@ -79,7 +79,7 @@ TEST_CASE("What opens by itself takes no press in its first half second, and the
     CHECK(isDone);
 }
 
-TEST_CASE("A key does nothing behind a popup, a speech or the curtain") {
+TEST_CASE("Behind a popup, a speech or the curtain no key acts, but the map can be looked at behind a popup") {
     Hand hand;
     hand.Click(hand.PixelOf(KNIGHT));
     const auto state = [&] {
@@ -87,31 +87,33 @@ TEST_CASE("A key does nothing behind a popup, a speech or the curtain") {
         return std::tuple(stage.CurrentTarget(), stage.SpellInUse(), hand.UnitAt(KNIGHT)->CanUse(),
                           hand.PixelOf(KNIGHT).x, hand.PixelOf(KNIGHT).y, ManagerUI::Instance().OpenPopUps());
     };
-    const auto pressAll = [&] {
-        for (KeyCode key = ' '; key <= 'z'; ++key) hand.Press(key);
+    const auto keysThatAct = [&] {
+        std::string keys;
+        for (char key = ' '; key <= 'z'; ++key) {
+            const auto before = state();
+            hand.Press(key);
+            if (state() != before) keys += key;
+        }
+        return keys;
     };
     SceneBase& scene = *ManagerScene::Instance().CurrentScene();
-    const std::pair<std::function<void()>, std::function<void()>> covers[] = {
-        {[] { ManagerUI::Instance().StartPopUp<SingleConfirm>(); }, [] { ManagerUI::Instance().ClosePopUp(); }},
-        {[] { Hand::Speak(); }, [&] { hand.Tap("DialogLeft/Canvas"); }},
-        {[&] { scene.PrepareScene(); },
+    const std::tuple<const char*, std::function<void()>, std::function<void()>> covers[] = {
+        {"adsw", [] { ManagerUI::Instance().StartPopUp<SingleConfirm>(); }, [] { ManagerUI::Instance().ClosePopUp(); }},
+        {"", [] { Hand::Speak(); }, [&] { hand.Tap("DialogLeft/Canvas"); }},
+        {"", [&] { scene.PrepareScene(); },
          [&] {
              hand.Press(KEY_ESCAPE);
              CHECK_FALSE(ManagerUI::Instance().IsHavePopUp());
              scene.OnAnimationSceneStart();
          }},
     };
-    for (const auto& [cover, uncover] : covers) {
+    for (const auto& [keys, cover, uncover] : covers) {
         cover();
-        const auto before = state();
-        pressAll();
-        CHECK(state() == before);
+        CHECK(keysThatAct() == keys);
         uncover();
         hand.Wait(0.5f);
     }
-    const auto before = state();
-    pressAll();
-    CHECK(state() != before);
+    CHECK(keysThatAct() != "adsw");
 }
 
 TEST_CASE("A press on the map gives no order once something has opened over it") {

@@ -133,8 +133,8 @@ void BaseButton::DoClick() {
 void BaseButton::SetKey(KeyCode key, std::vector<POPUP_NAME> closes) {
     const auto press = [this, closes = std::move(closes)] {
         const std::vector<BaseUIPopUp*> open = ManagerUI::Instance().OpenPopUps();
-        const bool isClosing = !open.empty() && std::ranges::count(closes, open.back()->PopUpName) > 0;
-        if (isClosing || Stage::Instance().IsInReach(GetNode())) DoClick();
+        if (!open.empty() && std::ranges::count(closes, open.back()->PopUpName) > 0) return open.back()->Close();
+        if (Stage::Instance().IsInReach(GetNode())) DoClick();
     };
     ManagerInput& input = ManagerInput::Instance();
     input.AddKeyBoardListener(key, press, false, *this);

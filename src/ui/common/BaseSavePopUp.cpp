@@ -5,6 +5,7 @@
 
 #include "core/ConfigGame.h"
 #include "core/ConfigWord.h"
+#include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
 #include "engine/Files.h"
 #include "engine/widgets/InputField.h"
@@ -34,6 +35,8 @@ BaseSavePopUp::BaseSavePopUp(POPUP_NAME name, const std::string& dir, std::strin
                                                                  [this] { OnRemoveFile(); });
     };
 }
+
+void BaseSavePopUp::OnStart() { ManagerInput::Instance().SetKeyBoardActive(*this, false); }
 
 void BaseSavePopUp::SetIsSave(bool isSave) {
     m_IsSave = isSave;

@@ -12,6 +12,7 @@ class NodeGameSave;
 // `SetIsSave`.
 class BaseSavePopUp : public BaseUIPopUp {
 public:
+    void OnStart() override;
     void SetIsSave(bool isSave);
 
 protected:

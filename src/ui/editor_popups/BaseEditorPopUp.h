@@ -5,7 +5,11 @@
 #include "core/BaseUI.h"
 
 // A popup of the map editor, built from "SceneEditor/<its name>". "ButtonClose" closes it and writes nothing.
+// The editor's shortcuts are off while it is open.
 class BaseEditorPopUp : public BaseUIPopUp {
+public:
+    void OnStart() override;
+
 protected:
     explicit BaseEditorPopUp(POPUP_NAME name);
 

@@ -5,7 +5,6 @@
 
 #include "core/ManagerUI.h"
 #include "engine/Window.h"
-#include "engine/scene/Stage.h"
 #include "engine/widgets/Pointer.h"
 #include "ui/common/BaseButton.h"
 #include "ui/map/GameManagerCamera.h"
@@ -32,9 +31,6 @@ Vector2 EdgeDirection(Vector2 pointer, bool isOnUI) {
     return {along(pointer.x, size.x), along(pointer.y, size.y)};
 }
 
-// The scene's own panels lie at its edges; a popup, a speech and the curtain lie over the middle, too.
-bool IsCovered() { return Stage::Instance().HitTest(Window::Instance().Size() / 2); }
-
 }  // namespace
 
 BaseControlInput::BaseControlInput(Node& node, GameManagerCamera& camera) : Component(node), m_Camera(camera) {
@@ -52,8 +48,7 @@ BaseControlInput::BaseControlInput(Node& node, GameManagerCamera& camera) : Comp
 }
 
 void BaseControlInput::OnUpdate(float dt) {
-    const Vector2 direction = std::exchange(m_KeyDirection, {});
-    if (direction != Vector2{} && !IsCovered()) m_Camera.Move(direction * (MOVE_SPEED * dt));
+    if (m_KeyDirection != Vector2{}) m_Camera.Move(std::exchange(m_KeyDirection, {}) * (MOVE_SPEED * dt));
 }
 
 bool BaseControlInput::OnTouch(const TouchParams& params) {
@@ -112,7 +107,7 @@ void BaseControlInput::Pinch(float distance) {
 // In a window the pointer crosses the edge on its way out.
 void BaseControlInput::PanAtEdge(const TouchParams& params) {
     const Window& window = Window::Instance();
-    const bool isOn = window.IsFullScreen() && window.HasFocus && !IsCovered();
+    const bool isOn = window.IsFullScreen() && window.HasFocus && !ManagerUI::Instance().IsHavePopUp();
     const Vector2 direction = isOn ? EdgeDirection(params.Position.front(), params.OnUI) : Vector2{};
     if (direction == Vector2{}) {
         m_SpeedFix = 0;

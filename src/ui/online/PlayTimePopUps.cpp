@@ -96,7 +96,7 @@ public:
         SetAnswer("Button (1)", Engine::Quit);
     }
 
-    void OnStart() override { ManagerUI::Instance().Announce(GetNode()); }
+    void OnStart() override { ManagerUI::Instance().Announce(*this); }
 };
 
 const RegisterPopUp<AdditionLogin, AdditionTime, AdditionTimeUp> REGISTER_PLAY_TIME_POP_UPS;

@@ -2,6 +2,7 @@
 
 #include "core/ConfigGame.h"
 #include "core/HelperWord.h"
+#include "core/ManagerInput.h"
 #include "core/ManagerLocalData.h"
 #include "core/ManagerTexture.h"
 #include "editor/TriggerInfo.h"
@@ -30,9 +31,11 @@ void Dialog::Open(const TriggerEffectDialog& dialog, std::function<void()> done)
 
     Get<BaseButton>("Button").OnClick = [this, done = std::move(done)] {
         SetActive(false);
+        ManagerInput::Instance().SetKeyBoardActive(*this, true);
         done();
     };
     SetActive(true);
+    ManagerInput::Instance().SetKeyBoardActive(*this, false);  // or the map would move away from the speaker
 }
 
 void Dialog::ShowLine(const std::string& line) {

@@ -138,7 +138,7 @@ void UIScenePlay::AddDialog(const TriggerEffectDialog& dialog, std::function<voi
     const GameControlPlayer& players = CurrentGame().Player;
     Dialog& side = players.IsAIPlayer(players.GetPlayerIndexForColor(dialog.Color)) ? m_DialogRight : m_DialogLeft;
     // Who reads on waits for the next line, and may press at once.
-    if (!m_IsReadingOn) ManagerUI::Instance().Announce(side.GetNode());
+    if (!m_IsReadingOn) ManagerUI::Instance().Announce(side);
     side.Open(dialog, [this, done = std::move(done)] {
         m_IsReadingOn = true;
         done();

@@ -147,7 +147,7 @@ Node& BaseChallengePick::Card(std::size_t index) const {
 
 void BaseChallengePick::SetData(GameControlModeChallenge& challenge) {
     m_Challenge = &challenge;
-    ManagerUI::Instance().Announce(GetNode());
+    ManagerUI::Instance().Announce(*this);
     const PickLook& look = GetPickLook(challenge.GetDuePick().value());
     SetText("Image/Text", Word(OfThisChallenge(look.Title)));
     SetText("Image/Text (3)", Word(OfThisChallenge(look.Info)));

@@ -44,7 +44,7 @@ protected:
     void Begin(int animation, std::string_view sound) {
         const BasePlayerObject& person = CurrentGame().Player.GetHumanPlayerObject();
         AddArmy(person.DataVariable().Race, person.DataVariable().Color, animation == 0);
-        ManagerUI::Instance().Announce(GetNode());
+        ManagerUI::Instance().Announce(*this);
         ManagerAudio::Instance().PlaySound(sound);
         Figure& figure = Get<Figure>(HelperWord::GetLettering());
         figure.GetNode().SetActive(true);

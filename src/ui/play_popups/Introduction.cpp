@@ -1,6 +1,7 @@
 #include "ui/play_popups/Introduction.h"
 
 #include "core/CreatorPopUp.h"
+#include "core/ManagerInput.h"
 #include "editor/TriggerInfo.h"
 #include "ui/common/BaseButton.h"
 #include "ui/play/Dialog.h"
@@ -18,3 +19,5 @@ void Introduction::SetData(const TriggerEffectIntroduction& page, std::function<
         done();
     };
 }
+
+void Introduction::OnStart() { ManagerInput::Instance().SetKeyBoardActive(*this, false); }

@@ -13,5 +13,6 @@ public:
 
     Introduction() : BaseUIPopUp(NAME, "ScenePlay/Introduction") {}
     void SetData(const TriggerEffectIntroduction& page, std::function<void()> done);
+    void OnStart() override;
     bool CanBeAutoClose() const override { return false; }
 };

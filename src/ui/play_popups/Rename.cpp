@@ -1,6 +1,7 @@
 #include "ui/play_popups/Rename.h"
 
 #include "core/CreatorPopUp.h"
+#include "core/ManagerInput.h"
 #include "engine/widgets/InputField.h"
 #include "ui/common/BaseButton.h"
 
@@ -23,3 +24,5 @@ void Rename::SetData(const std::string& text, std::function<void(const std::stri
         action(field.GetText());
     };
 }
+
+void Rename::OnStart() { ManagerInput::Instance().SetKeyBoardActive(*this, false); }

@@ -12,4 +12,5 @@ public:
 
     Rename();
     void SetData(const std::string& text, std::function<void(const std::string&)> action);
+    void OnStart() override;
 };

@@ -15,7 +15,10 @@ BaseTableSheet::BaseTableSheet(POPUP_NAME name) : BaseEditorForm(name) {
     });
 }
 
-void BaseTableSheet::OnStart() { UpdateView(); }
+void BaseTableSheet::OnStart() {
+    BaseEditorForm::OnStart();
+    UpdateView();
+}
 
 void BaseTableSheet::Reveal(const std::string& key) {
     ScrollView& list = Get<ScrollView>("Own/List");
