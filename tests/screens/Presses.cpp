@@ -77,6 +77,15 @@ TEST_CASE("What opens by itself takes no press in its first half second, and the
         hand.Click(hand.Find("DialogLeft/Canvas"));
     }
     CHECK(isDone);
+
+    ManagerUI& ui = ManagerUI::Instance();
+    SingleConfirm& popUp = ui.StartPopUp<SingleConfirm>();
+    hand.Speak();
+    hand.Click(popUp.Child("Button"));
+    CHECK_FALSE(ui.IsHavePopUp());
+    hand.Wait(0.3f);
+    hand.Click(hand.Find("DialogLeft/Canvas"));
+    CHECK(hand.Shows("DialogLeft/Canvas"));
 }
 
 TEST_CASE("Behind a popup, a speech or the curtain no key acts, but the map can be looked at behind a popup") {

@@ -32,8 +32,9 @@ public:
     void DoClick();
     // Whether a tap there is the second of a double click, for whatever may lie there once the button has gone.
     static bool IsDoubleClickAt(Vector2 pixel);
-    // The key does `DoClick` wherever the pointer could click, and also closes the popups that it has opened over the
-    // button. Its child "Key" shows it, or else its hover box names it; neither does without a keyboard.
+    // The key does `DoClick` whenever the pointer could click there, and closes the topmost popup if that is one of
+    // `closes`, which the button opens over itself. Its child "Key" shows it, or else its hover box names it; neither
+    // does without a keyboard.
     void SetKey(KeyCode key, std::vector<POPUP_NAME> closes = {});
 
     bool OnPress(Vector2 position) override;
