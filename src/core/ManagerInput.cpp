@@ -6,6 +6,7 @@
 #include "core/ManagerGlobal.h"
 #include "core/ManagerScene.h"
 #include "core/ManagerUI.h"
+#include "core/SceneBase.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/Pointer.h"
 
@@ -61,7 +62,8 @@ bool ManagerInput::IsPointerOverUIObject(const std::vector<Vector2>& points) {
 }
 
 void ManagerInput::UpdateKeyBoard() {
-    if (ManagerScene::Instance().IsBehindCurtain()) return;
+    const SceneBase* scene = ManagerScene::Instance().CurrentScene();
+    if (scene && !scene->IsOpen()) return;
     FireFirstKey(false);
     if (Input::Instance().IsKeyReleased(KEY_ESCAPE)) ManagerUI::Instance().OnEsc();
     FireFirstKey(true);

@@ -49,5 +49,3 @@ void ManagerScene::ReplaceScenes(const std::string& name) {
 SceneBase* ManagerScene::CurrentScene() const { return m_CurrentScene.Get(); }
 
 void ManagerScene::SetCurrentScene(SceneBase& scene) { m_CurrentScene = scene; }
-
-bool ManagerScene::IsBehindCurtain() const { return m_CurrentScene && !m_CurrentScene.Get()->IsOpen(); }

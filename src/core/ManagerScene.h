@@ -26,8 +26,6 @@ public:
     // Null while none is running.
     SceneBase* CurrentScene() const;
     void SetCurrentScene(SceneBase& scene);
-    // Nobody sees what a key or a popup does there.
-    bool IsBehindCurtain() const;
 
     std::string NextScene;         // what the loading scene is to open
     std::string CurrentSceneName;  // from the moment it is asked for
