@@ -106,7 +106,7 @@ TEST_CASE("Behind a popup, a speech or the curtain no key acts, but the map can 
         return keys;
     };
     SceneBase& scene = *ManagerScene::Instance().CurrentScene();
-    const std::tuple<const char*, std::function<void()>, std::function<void()>> covers[] = {
+    const std::tuple<std::string, std::function<void()>, std::function<void()>> covers[] = {
         {"adsw", [] { ManagerUI::Instance().StartPopUp<SingleConfirm>(); }, [] { ManagerUI::Instance().ClosePopUp(); }},
         {"", [] { Hand::Speak(); }, [&] { hand.Tap("DialogLeft/Canvas"); }},
         {"", [&] { scene.PrepareScene(); },
