@@ -16,7 +16,7 @@ namespace {
 constexpr int FIRST_POPUP_ORDER = 102;
 constexpr float ANNOUNCING_SECONDS = 0.5f;
 constexpr float LONGEST_FRAME = 0.05f;  // what has opened may have taken longer to build, and nobody saw it then
-constexpr std::size_t MAX_TIPS = 20;  // at a time: nobody could read as many
+constexpr std::size_t MAX_TIPS = 20;    // at a time: nobody could read as many
 
 // At 15 letters a second, and half a second to notice it. Counting bytes suits every script: a Chinese character has
 // three, and takes as long to read as three letters.
