@@ -183,10 +183,7 @@ void Start(const TriggerEffectChangeColor& effect) {
             const bool isDone = unit->DataVariable().Color == effect.Color2;  // by an effect before this one
             if (!isDone && CurrentMap().IsOnMap(*unit)) unit->ChangeColor(effect.Color2, false);
         }
-        for (BaseCity* city : cities) {
-            city->ChangeColor(effect.Color2);
-            city->UpdateDisplay();
-        }
+        for (BaseCity* city : cities) city->ChangeColor(effect.Color2);
         GameControlAction::Refresh();
     };
     Queue().AddAnimation(handOver, 0.2f, true);

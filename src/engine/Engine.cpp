@@ -86,6 +86,7 @@ void Engine::Step(float dt) {
     Tweens::Instance().Update(dt);
     stage.Update(dt);
     Scheduler::Instance().Update(dt);
+    if (OnFrameEnd) RunLogged("the end of a frame", OnFrameEnd);
     stage.FreeDestroyed();
     stage.SettleLayout();
 }

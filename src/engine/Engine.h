@@ -41,6 +41,8 @@ public:
 
     std::function<void()> OnFixedStep;
     std::function<void(float dt)> OnFrame;
+    // When everything of this frame has happened, before it is drawn.
+    std::function<void()> OnFrameEnd;
 
 private:
     void Paint();

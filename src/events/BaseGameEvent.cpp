@@ -14,15 +14,6 @@ GameEventNotes WithCell(GameEventNotes notes, RowCol cell) {
     return notes;
 }
 
-void ShowOutcomeOfAnswer() {
-    GameControlAction::Refresh();
-    GameManagerAnimation::Instance().AddAnimation([] {
-        PlayScreen::Current().UpdateTopBarValue();
-        PlayScreen::Current().UpdateSideButtons();
-        PlayScreen::Current().UpdateObjectFace();
-    });
-}
-
 }  // namespace
 
 void BaseGameEvent::OnTrigger(int playerIndex) const { Start(playerIndex, DrawNotes(playerIndex)); }
@@ -63,7 +54,7 @@ void BaseGameEvent::Ask(const Entry& entry, std::string text, std::vector<EventA
         Entry* asked = CurrentGame().GameEvent.GetWorkData(id);
         if (!asked) return;
         answers.at(select).Give(*asked);
-        ShowOutcomeOfAnswer();
+        GameControlAction::Refresh();
     });
 }
 

@@ -152,10 +152,7 @@ void HelperGameEvent::AddBuffToPlayer(int playerIndex, BUFF_TYPE buff) {
     GiveEventBuff(PlayerOf(playerIndex), buff, 1);
 }
 
-void HelperGameEvent::AddBuffToUnit(BaseUnit& unit, BUFF_TYPE buff, int stack) {
-    GiveEventBuff(unit, buff, stack);
-    GameManagerAnimation::Instance().AddAnimation([&unit] { unit.UpdateDisplay(); });
-}
+void HelperGameEvent::AddBuffToUnit(BaseUnit& unit, BUFF_TYPE buff, int stack) { GiveEventBuff(unit, buff, stack); }
 
 void HelperGameEvent::AddBuffToAllUnit(int playerIndex, BUFF_TYPE buff) {
     for (BaseUnit* unit : CurrentMap().GetPlayerUnitList(playerIndex)) AddBuffToUnit(*unit, buff);

@@ -8,7 +8,6 @@
 #include "game/GameManagerAnimation.h"
 #include "game/GameSetting.h"
 #include "game/MyGameManager.h"
-#include "game/PlayScreen.h"
 #include "map/HelperMap.h"
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"
@@ -38,11 +37,6 @@ void Conclude() {
     assert(!ManagerAIGameAction::Instance().IsThinking());
     GameControlAction::Refresh();
     AssertInvariants(CurrentMap());
-}
-
-void QueueRedrawIfSeen(BaseMapObject& object) {
-    if (!CurrentMap().Vision().IsTileInCurrentVision(object.GetRowCol())) return;
-    Queue().AddAnimation([&object] { object.UpdateDisplay(); });
 }
 
 // Of the two slots that a unit has for each position, a preset fills the first.
@@ -81,15 +75,7 @@ void CountRecruitAt(const ReturnTableCreateTile& place) {
 void GameControlAction::Refresh() {
     CurrentMap().Vision().CheckAllObject(true);
     CurrentMap().Aura().CheckAllObject();
-}
-
-void GameControlAction::UpdateSideButtons(int playerIndex) const {
-    if (playerIndex == m_GameControl.Player.GetHumanPlayerIndex()) PlayScreen::Current().UpdateSideButtons();
-}
-
-void GameControlAction::QueueTopBar(int playerIndex) const {
-    if (m_GameControl.Player.IsAIPlayer(playerIndex)) return;
-    Queue().AddAnimation([] { PlayScreen::Current().UpdateTopBarValue(); });
+    Queue().AddAnimation({});  // once it has run, the screen shows the present
 }
 
 // ---- Spells. Whatever becomes of one, its caller's `then` is queued: a computer player's turn hangs on it. ----
@@ -104,12 +90,9 @@ void GameControlAction::MapObjectUseSpell(BaseUnit& unit, GameSpellActive spell,
     unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::AfterUseSpell, params);
     ManagerTeach::Instance().CompleteTeachSpellActive(unit, spell);
 
-    if (unit.PlayerIndex() == m_GameControl.Player.GetHumanPlayerIndex()) {
-        if (spell.SpellType != SPELL_ACTIVE::Garrison && unit.AIState() == UNIT_AI_STATE::Garrison) {
-            unit.SetAIState(UNIT_AI_STATE::None);
-        }
-        PlayScreen::Current().UpdateSideButtons();
-        PlayScreen::Current().UpdateObjectFace();
+    if (unit.PlayerIndex() == m_GameControl.Player.GetHumanPlayerIndex() && spell.SpellType != SPELL_ACTIVE::Garrison &&
+        unit.AIState() == UNIT_AI_STATE::Garrison) {
+        unit.SetAIState(UNIT_AI_STATE::None);
     }
 }
 
@@ -118,7 +101,6 @@ void GameControlAction::UseMagic(int playerIndex, SPELL_MAGIC spell, RowCol cell
     Conclude();
     Queue().AddNoSkip(std::move(then));
     Teach(playerIndex, TEACH_ACTION::UseMagic);
-    UpdateSideButtons(playerIndex);
 }
 
 // ---- Units ----
@@ -143,7 +125,6 @@ BaseUnit& GameControlAction::CreateUnit(const ReturnTableCreateTile& place, cons
     ManagerSpellPassiveGlobal::Instance().OnTriggerPurchaseUnit(playerIndex, price.Gold);
 
     ManagerCount::Instance().AddRecruit(unit);
-    UpdateSideButtons(playerIndex);
     return unit;
 }
 
@@ -154,7 +135,6 @@ void GameControlAction::RemoveUnit(BaseUnit& unit) {
     CurrentMap().AddDeadObject(unit);
     Queue().AddAnimation([&unit] { unit.OnAnimationRemove(); });
     Conclude();
-    UpdateSideButtons(unit.PlayerIndex());
 }
 
 void GameControlAction::UpgradeUnitToHero(BaseUnit& unit) {
@@ -176,7 +156,6 @@ void GameControlAction::UpgradeUnitToHero(BaseUnit& unit) {
         other->OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Dead);
     }
 
-    if (!player.DataVariable().IsAI) Queue().AddAnimation([] { PlayScreen::Current().UpdatePopulationValue(); });
     Queue().AddInterval(0.01f);
     Queue().AddAnimation([others] {
         for (BaseUnit* other : others) other->OnAnimationRemove();
@@ -189,18 +168,19 @@ void GameControlAction::UpgradeUnitToHero(BaseUnit& unit) {
 void GameControlAction::UpgradeItemToUnitAdd(int playerIndex, const std::string& unitType, int position,
                                              std::string item) {
     PlayerOf(playerIndex).UpgradeUnitItemAdd(unitType, position, std::move(item));
+    Conclude();
     Teach(playerIndex, TEACH_ACTION::UnitItem);
 }
 
 void GameControlAction::UpgradeItemToUnitRemove(int playerIndex, const std::string& unitType, int position) {
     PlayerOf(playerIndex).UpgradeUnitItemRemove(unitType, position);
+    Conclude();
 }
 
 void GameControlAction::AddItemToUnit(BaseUnit& unit, int slot, std::string item) {
     unit.SetItem(slot, item);
     PlayerOf(unit.PlayerIndex()).RemoveItem(item);
     Conclude();
-    QueueRedrawIfSeen(unit);
     Teach(unit.PlayerIndex(), TEACH_ACTION::EquipItem);
 }
 
@@ -210,12 +190,12 @@ void GameControlAction::RemoveItemFromUnit(BaseUnit& unit, int slot) {
     unit.SetItem(slot, "");
     PlayerOf(unit.PlayerIndex()).AddItem(item->ItemType);
     Conclude();
-    QueueRedrawIfSeen(unit);
 }
 
 void GameControlAction::SellItem(int playerIndex, std::string item) {
     PlayerOf(playerIndex).RemoveItem(item);
     PlayerOf(playerIndex).AddResource(GAME_RESOURCE::Gold, ConfigItem::Instance().GetItemPrice(item));
+    Conclude();
 }
 
 void GameControlAction::UpgradeUnitItem(BaseUnit& unit) {
@@ -226,11 +206,11 @@ void GameControlAction::UpgradeUnitItem(BaseUnit& unit) {
         if (!preset[position].empty()) unit.SetItem(SlotOfPreset(position), preset[position]);
     }
     Conclude();
-    QueueRedrawIfSeen(unit);
 }
 
 void GameControlAction::PurchaseShopItem(int slot) {
     m_GameControl.Player.GetHumanPlayerObject().AddItem(m_GameControl.Shop.RemoveItem(slot));
+    Conclude();
 }
 
 // ---- Upgrades ----
@@ -238,14 +218,12 @@ void GameControlAction::PurchaseShopItem(int slot) {
 void GameControlAction::UpgradeUnitHero(BaseUnit& unit, int select) {
     unit.AddUpgradeHero(select);
     Conclude();
-    QueueRedrawIfSeen(unit);
     Teach(unit.PlayerIndex(), TEACH_ACTION::UpgradeHero);
 }
 
 void GameControlAction::ResetUpgradeUnitHero(BaseUnit& unit) {
     unit.ResetHeroUpgrade();
     Conclude();
-    QueueRedrawIfSeen(unit);
 }
 
 void GameControlAction::UpgradeCityBuilding(BaseCity& city, std::string buildingType, int slot,
@@ -269,9 +247,6 @@ void GameControlAction::UpgradeCityBuilding(BaseCity& city, std::string building
     }
 
     Conclude();
-    QueueRedrawIfSeen(city);
-    QueueTopBar(owner);
-    UpdateSideButtons(owner);
     ManagerTeach::Instance().CompleteTeachBuilding(city, buildingType, action, level);
 }
 
@@ -297,14 +272,17 @@ void GameControlAction::UpgradeKnowledge(int playerIndex, int row, int column, c
     player.SetUpgradeKnowledge(row, column, knowledge);
     ManagerUpgradeKnowledge::Instance().OnActionUpgrade(playerIndex, knowledge);
     Conclude();
-    QueueTopBar(playerIndex);
     ManagerTeach::Instance().CompleteTeachKnowledge(playerIndex);
     Count(playerIndex, STATISTIC_TYPE::KnowledgeUpgrade);
 }
 
 void GameControlAction::UpgradeGod(int playerIndex, GOD_TYPE god, int slot) {
     PlayerOf(playerIndex).SetUpgradeGod(god, slot);
+    Conclude();
     Teach(playerIndex, TEACH_ACTION::SelectGodMagic);
 }
 
-void GameControlAction::ResetUpgradeGod(int playerIndex) { PlayerOf(playerIndex).ResetUpgradeGod(true); }
+void GameControlAction::ResetUpgradeGod(int playerIndex) {
+    PlayerOf(playerIndex).ResetUpgradeGod(true);
+    Conclude();
+}

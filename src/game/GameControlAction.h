@@ -55,12 +55,9 @@ public:
     // The shop has taken the gold already.
     void PurchaseShopItem(int slot);
 
-    // Brings vision and auras up to date after objects have come, gone or moved.
+    // Brings vision, auras and the screen up to date after objects have come, gone or changed.
     static void Refresh();
 
 private:
-    void UpdateSideButtons(int playerIndex) const;
-    void QueueTopBar(int playerIndex) const;
-
     GameControlBase& m_GameControl;
 };

@@ -118,7 +118,6 @@ void GameControlBase::StartTurns() {
         queue.AddNoSkip([this] { GoNextTurn(true); });
         return;
     }
-    queue.AddAnimation([] { CurrentMap().UpdateDisplay(); });
     // A save that had to wait for the queue may have been written after the game had ended or the turn was handed over.
     if (IsDecided()) queue.AddNoSkip([this] { ShowEnd(); });
     if (IsAITurn()) {
@@ -178,9 +177,7 @@ void GameControlBase::EndHumanTurn() {
 }
 
 void GameControlBase::EndTurn() {
-    const int watcher = Player.GetHumanPlayerIndex();
     m_IsHumanTurnOpen = false;
-    ShowToNewWatcher(watcher);
     Stage.UnSelectTarget();
     TurnCheck(GAME_TURN_CHECK::End);
     ManagerTrigger::Instance().OnTriggerTurnEnd(Turn(), Player.GetColorForPlayerIndex(CurrentPlayerIndex()));
@@ -205,8 +202,6 @@ void GameControlBase::TurnCheck(GAME_TURN_CHECK check) {
     CheckLastToFirst(map.AllUnit(), isStart ? GAME_TURN_CHECK::StartPassive : GAME_TURN_CHECK::EndPassive, index);
 
     if (isStart) {
-        GameManagerAnimation& queue = GameManagerAnimation::Instance();
-        if (!queue.InSkip() && !IsAITurn()) queue.AddAnimation([] { CurrentMap().UpdateDisplay(); });
         GameEvent.OnTurn();
         God.OnTurn();
         Shop.OnTurn();
@@ -254,21 +249,10 @@ void GameControlBase::CheckStatus(WIN_CONDITION condition) {
     for (int index = 0; index < Player.GetNaturePlayerIndex(); ++index) {
         if (Player.CheckPlayerStatus(index) && !StillStands(index, condition)) beaten.push_back(index);
     }
-    const int watcher = Player.GetHumanPlayerIndex();
     for (int index : beaten) {
         Player.GetPlayerObject(index).SetPlayerStatus(false);
         CleanPlayer(index);
     }
-    ShowToNewWatcher(watcher);
-}
-
-// Whoever is out leaves the screen to another person, and that one's turn, which redraws everything, may be far off.
-void GameControlBase::ShowToNewWatcher(int watcherBefore) const {
-    if (Player.GetHumanPlayerIndex() == watcherBefore) return;
-    GameManagerAnimation::Instance().AddNoSkip([] {
-        CurrentMap().UpdateDisplay();
-        PlayScreen::Current().UpdateTopBarValue();
-    });
 }
 
 void GameControlBase::CleanPlayer(int playerIndex) {
@@ -277,18 +261,10 @@ void GameControlBase::CleanPlayer(int playerIndex) {
     for (BaseUnit* unit : units | std::views::reverse) {
         if (unit->PlayerIndex() == playerIndex && map.IsOnMap(*unit)) Action.RemoveUnit(*unit);
     }
-
-    std::vector<BaseCity*> seen;
     for (BaseCity* city : map.AllCity() | std::views::reverse) {
-        if (city->PlayerIndex() != playerIndex) continue;
-        city->OnCapture(Player.GetNaturePlayerIndex());
-        if (map.Vision().IsTileInCurrentVision(city->GetRowCol())) seen.push_back(city);
+        if (city->PlayerIndex() == playerIndex) city->OnCapture(Player.GetNaturePlayerIndex());
     }
     GameControlAction::Refresh();
-    if (seen.empty()) return;
-    GameManagerAnimation::Instance().AddAnimation([seen] {
-        for (BaseCity* city : seen) city->UpdateDisplay();
-    });
 }
 
 // Computer players among themselves play until one team is left.

@@ -130,7 +130,6 @@ private:
     void TurnCheck(GAME_TURN_CHECK check);
     void CheckStatus(WIN_CONDITION condition);
     void CleanPlayer(int playerIndex);
-    void ShowToNewWatcher(int watcherBefore) const;
     void AfterStatus();
 
     bool m_IsHumanTurnOpen = false;

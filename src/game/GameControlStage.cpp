@@ -197,13 +197,15 @@ void GameControlStage::SelectSpellInUse(BaseUnit& unit, SPELL_ACTIVE spell) {
 
 // The record is a fresh one: the unit's own Move has a cooldown after the first step, and may still go on walking.
 void GameControlStage::Order(SPELL_ACTIVE spell, std::optional<RowCol> cell) {
+    m_Stage = GAME_CONTROL_STAGE::SelectSpellTarget;
     m_ListMoveTile.clear();
     m_ListTargetTile.clear();
-    m_GameControl.Action.MapObjectUseSpell(*GetCommandedUnit(), {spell}, cell, [this] { AfterObjectAction(); });
+    m_GameControl.Action.MapObjectUseSpell(*GetCommandedUnit(), {spell}, cell);
 }
 
 void GameControlStage::AfterObjectAction() {
-    if (!m_CurrentTarget) return;
+    if (m_Stage != GAME_CONTROL_STAGE::SelectSpellTarget) return;
+    CurrentMap().HighLight().CloseHighLight();
     BaseUnit* unit = GetCommandedUnit();
     if (unit && !unit->DataVariable().IsTurnOver) {
         PrepareDefaultSpell(*unit);

@@ -27,6 +27,8 @@ public:
     void OnSelectSpell(GameSpellActive spell);
     void SelectTarget(BaseMapObject& target);
     void UnSelectTarget();
+    // Looks anew at what the commanded unit can do: an order is over, or the unit itself has changed.
+    void AfterObjectAction();
 
     bool CanBeControledByPlayer() const;
     bool UnitIsControledByPlayer(const BaseUnit& unit) const;
@@ -48,7 +50,6 @@ private:
     void PrepareDefaultSpell(BaseUnit& unit);
     void SelectSpellInUse(BaseUnit& unit, SPELL_ACTIVE spell);
     void Order(SPELL_ACTIVE spell, std::optional<RowCol> cell);
-    void AfterObjectAction();
 
     GameControlBase& m_GameControl;
     GAME_CONTROL_STAGE m_Stage = GAME_CONTROL_STAGE::SelectTarget;

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
+#include "map/MapGame.h"
 
 namespace {
 
@@ -56,6 +57,14 @@ void GameManagerAnimation::Settle() {
     if (!wasInSkip) CurrentGame().EndSkip();
 }
 
+void GameManagerAnimation::ShowPresent() {
+    if (!m_IsPictureOld || (m_InAnimation && !m_IsInStory) || m_InSkip || !IsGameRunning()) return;
+    m_IsPictureOld = false;
+    CurrentMap().UpdateDisplay();
+    CurrentGame().Stage.AfterObjectAction();
+    PlayScreen::Current().UpdatePanels();
+}
+
 // A computer turn chains hundreds of entries, so only the outermost call runs them, in a loop.
 void GameManagerAnimation::StartAnimation() {
     if (m_InPump) return;
@@ -86,8 +95,8 @@ void GameManagerAnimation::RunNext() {
     const bool failed = entry.CallBack && (entry.isNoSkip || !skip) && !TryRun(entry.CallBack);
     if (number != m_EntryNumber) return;  // it has ended itself, or the whole game
 
-    const bool isStory = entry.isNoSkip && entry.isManualEnd && !m_IsSettling;
-    if (failed || (skip && !isStory) || (!entry.Time && !entry.isManualEnd)) {
+    m_IsInStory = entry.isNoSkip && entry.isManualEnd && !m_IsSettling;
+    if (failed || (skip && !m_IsInStory) || (!entry.Time && !entry.isManualEnd)) {
         EndCurrent();
     } else if (entry.Time) {
         Scheduler::Instance().AwaitForSeconds(*entry.Time, EndOfCurrent());
@@ -97,6 +106,8 @@ void GameManagerAnimation::RunNext() {
 void GameManagerAnimation::EndCurrent() {
     m_InAnimation = false;
     m_IsCurrentNoSkip = false;
+    m_IsInStory = false;
+    m_IsPictureOld = true;
     ++m_EntryNumber;
 }
 

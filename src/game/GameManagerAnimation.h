@@ -18,6 +18,10 @@ struct StructAnimationPool {
 // Runs what the player watches, one entry after the other. Skip mode drops all but the no-skip entries, so whatever
 // changes the game has to be one of those. A no-skip entry that ends by hand, like a story's line, is still waited for.
 //
+// Steps show themselves while they run. Everything else follows by itself: once the queue has run dry, and while it
+// waits for a story's line to be read, the screen shows the present. So whoever changes the game need not redraw
+// anything.
+//
 // An entry added to an idle queue has run when the call returns; one added by a callback goes to the end. Waiting
 // entries end with their game and may capture plain pointers to its objects.
 class GameManagerAnimation : public BaseSingleton<GameManagerAnimation> {
@@ -39,6 +43,9 @@ public:
     // Brings that about at once, as skip mode does. Who leaves the game would lose it otherwise.
     void Settle();
 
+    // To be called before a frame is drawn. It redraws everything, but only if something has run since it last did.
+    void ShowPresent();
+
     void StartAnimation();
     void EndCurrentAndGoNext();
     void Clean();
@@ -57,6 +64,8 @@ private:
     int m_NoSkipWaiting = 0;
     bool m_InAnimation = false;
     bool m_IsCurrentNoSkip = false;
+    bool m_IsInStory = false;
+    bool m_IsPictureOld = false;
     bool m_InSkip = false;
     bool m_IsSettling = false;
     bool m_InPump = false;

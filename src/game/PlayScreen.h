@@ -57,17 +57,14 @@ public:
 
     virtual void OpenObjectFace(BaseMapObject& /*object*/) {}
     virtual void CloseObjectFace() {}
-    virtual void UpdateObjectFace() {}
     // Without `control` the bar only shows the spells.
     virtual void OpenActionBar(BaseUnit& /*unit*/, bool /*control*/) {}
     virtual void CloseActionBar() {}
     virtual void OnSelectSpell(SPELL_ACTIVE /*spell*/) {}
     virtual void CloseCreator() {}
-    virtual void UpdateCreator() {}
-    virtual void UpdateSideButtons() {}
 
-    virtual void UpdateTopBarValue() {}
-    virtual void UpdatePopulationValue() {}
+    // The top bar, the side buttons and the selected object's face.
+    virtual void UpdatePanels() {}
     virtual void UpdateResourceValue() {}
     virtual void UpdateAdvisorValue() {}
 

@@ -208,7 +208,6 @@ BaseUnit& MapGame::AddUnit(std::unique_ptr<BaseUnit> created, bool displayStart,
     }
     QueueChecks(unit);
     m_Aura.OnTriggerUnitMove(unit.GetRowCol(), unit);
-    QueuePopulationRefresh(unit);
     return unit;
 }
 
@@ -231,7 +230,6 @@ void MapGame::RemoveUnit(BaseUnit& unit) {
     std::erase(UnitsOf(unit.PlayerIndex()), &unit);
     std::erase(m_ListUnit, &unit);
     QueueChecks(unit);
-    QueuePopulationRefresh(unit);
 }
 
 void MapGame::ChangeUnitPlayerIndex(BaseUnit& unit, int oldPlayerIndex, int newPlayerIndex) {
@@ -251,11 +249,6 @@ std::vector<BaseUnit*> MapGame::GetPlayerUnitList(int playerIndex) const {
 BaseUnit* MapGame::GetUnitById(int id) const {
     const auto unit = std::ranges::find(m_ListUnit, id, &BaseUnit::Id);
     return unit == m_ListUnit.end() ? nullptr : *unit;
-}
-
-void MapGame::QueuePopulationRefresh(const BaseUnit& unit) const {
-    if (m_InInitial || unit.PlayerIndex() != CurrentGame().Player.GetHumanPlayerIndex()) return;
-    GameManagerAnimation::Instance().AddAnimation([] { PlayScreen::Current().UpdatePopulationValue(); });
 }
 
 void MapGame::TriggerAlertUnit(int alertNumber) {

@@ -150,7 +150,6 @@ private:
     BaseUnit& AddUnit(std::unique_ptr<BaseUnit> unit, bool displayStart, const std::vector<std::string>& items);
     BaseElement& AddElement(std::unique_ptr<BaseElement> element, bool displayStart);
     void QueueChecks(BaseMapObject& object);
-    void QueuePopulationRefresh(const BaseUnit& unit) const;
     std::vector<BaseUnit*>& UnitsOf(int playerIndex);
 
     static inline MapGame* s_Current = nullptr;

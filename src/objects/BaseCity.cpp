@@ -54,17 +54,11 @@ int GetValuePerLevel(GAME_ATTRIBUTE attribute) {
     return attribute == GAME_ATTRIBUTE::Regenaration ? ConfigCity::REG_PER_LEVEL : 0;
 }
 
-void QueueChangeOfOwner(const BaseCity& city, int oldOwner) {
+void QueueChangeOfOwner(const BaseCity& city) {
     GameManagerAnimation& queue = GameManagerAnimation::Instance();
     const CityGameInfo& info = city.Info();
     if (info.IsSingleArea) {
         queue.AddNoSkip([cell = city.GetRowCol()] { MapGame::Current().CastleArea().UpdateSingleCastle(cell); });
-    }
-    const GameControlPlayer& players = CurrentGame().Player;
-    if (!players.IsAIPlayer(oldOwner) || !players.IsAIPlayer(info.PlayerIndex)) {
-        queue.AddAnimation([] { PlayScreen::Current().UpdateTopBarValue(); });
-        if (info.IsRecruit && info.CityType != "Castle")
-            queue.AddAnimation([] { PlayScreen::Current().UpdateCreator(); });
     }
     if (info.IsRecruit) queue.AddNoSkip([] { CurrentGame().CheckWin(WIN_CHECK::CityCaptured); });
 }
@@ -148,7 +142,7 @@ void BaseCity::HandOver(const CityDataMapCreate& place) {
     ManagerUpgradeGod::Instance().UpdateGodSelect(oldOwner);
     RecheckVision();
     RecheckAuras();
-    QueueChangeOfOwner(*this, oldOwner);
+    QueueChangeOfOwner(*this);
 }
 
 void BaseCity::CheckAutoCapture() {
@@ -307,6 +301,9 @@ std::optional<MapObjectDisplayInfo> BaseCity::GetDisplayInfo() const {
 }
 
 void BaseCity::UpdateDisplay(const std::optional<MapObjectDisplayInfo>& info) {
+    SetDisplayObject(MapGame::Current().Vision().IsTileExplore(m_RowCol));
+    if (!IsShown()) return;
+
     SetCityInMist(!IsInCurrentVision());
     ResetPosition();
     UpdateDisplayImage();

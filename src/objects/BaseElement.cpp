@@ -40,6 +40,7 @@ void BaseElement::TurnCheck(GAME_TURN_CHECK check, int playerIndex) {
 Vector3 BaseElement::GetDisplayPosition() const { return GetStandPosition() + Row().Pos; }
 
 void BaseElement::UpdateDisplay(const std::optional<MapObjectDisplayInfo>&) {
+    if (m_IsAppearing) return;
     SetDisplayObject(IsInCurrentVision());
     if (!IsShown()) return;
     ResetPosition();
@@ -48,7 +49,9 @@ void BaseElement::UpdateDisplay(const std::optional<MapObjectDisplayInfo>&) {
 
 void BaseElement::OnAnimationStart(std::function<void()> done, bool needZorder) {
     SetDisplayStart(true);
+    m_IsAppearing = true;
     const auto settle = [this, done = std::move(done)] {
+        m_IsAppearing = false;
         if (done) done();
         UpdateDisplay();
     };

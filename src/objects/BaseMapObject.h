@@ -129,6 +129,8 @@ protected:
 
     RowCol m_RowCol;
     AttributeTable m_Attribute;
+    // Its appearance is being played and will end with a redraw. An earlier one would cut it short.
+    bool m_IsAppearing = false;
     // While an object is put together from its records it tells nobody, and its current health and morale stay put.
     bool m_InInit = false;
 

@@ -7,7 +7,6 @@
 #include "core/ConfigRace.h"
 #include "engine/base/Numbers.h"
 #include "game/ConfigPrice.h"
-#include "game/GameManagerAnimation.h"
 #include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
@@ -71,12 +70,6 @@ int BasePlayerObject::GetAttribute(GAME_ATTRIBUTE attribute, ATTRIBUTE_READ) con
         if (castle->PlayerIndex() == PlayerIndex()) value += castle->GetAttribute(attribute);
     }
     return value;
-}
-
-void BasePlayerObject::AddAttribute(GAME_ATTRIBUTE attribute, int value, ATTRIBUTE_CHANNEL channel) {
-    BaseMapObject::AddAttribute(attribute, value, channel);
-    if (m_DataVariable.IsAI || m_InInit) return;
-    GameManagerAnimation::Instance().AddAnimation([] { PlayScreen::Current().UpdateTopBarValue(); });
 }
 
 PlayerPopulation BasePlayerObject::GetPopulation() const {

@@ -28,7 +28,6 @@ public:
 
     // Mana and MagicLevel include those of the player's castles.
     int GetAttribute(GAME_ATTRIBUTE attribute, ATTRIBUTE_READ read = ATTRIBUTE_READ::Current) const override;
-    void AddAttribute(GAME_ATTRIBUTE attribute, int value, ATTRIBUTE_CHANNEL channel) override;
     PlayerPopulation GetPopulation() const;
 
     // ---- Resources ----

@@ -96,7 +96,6 @@ void BaseUnit::ChangeColor(PLAYER_COLOR color, bool turnOver) {
     AddHealth(0);  // the new owner's upgrades may allow less
 
     GameManagerAnimation::Instance().AddAnimation([this] { Screen().RebuildFigure(*this); }, 0.01f, /*noSkip=*/true);
-    GameManagerAnimation::Instance().AddAnimation([this] { UpdateDisplay(); });
 
     MapGame::Current().ChangeUnitPlayerIndex(*this, oldOwner, PlayerIndex());
     RecheckVision();

@@ -51,6 +51,8 @@ bool BaseUnit::CanBeSeen(std::optional<bool> isInvisible) const {
 }
 
 void BaseUnit::UpdateDisplay(const std::optional<MapObjectDisplayInfo>& info) {
+    if (!info && m_IsAppearing) return;
+    m_IsAppearing = false;  // an order shows it sooner
     SetDisplayObject((info ? info->IsInVision : IsInCurrentVision()) || !ConfigGame::IS_PLAYER_VISION);
     if (!IsShown()) return;
 
@@ -124,7 +126,10 @@ void BaseUnit::OnAnimationStart(bool needAnimation) {
         PlaySkeletonAnimation(m_RowCol, START2);
         ManagerAudio::Instance().PlaySound("Common/Sound_Common_CreateUnit");
     }
-    CurrentGame().After(APPEAR_SECONDS, [this] { UpdateDisplay(); });
+    m_IsAppearing = true;
+    CurrentGame().After(APPEAR_SECONDS, [this] {
+        if (std::exchange(m_IsAppearing, false)) UpdateDisplay();
+    });
 }
 
 void BaseUnit::OnAnimationRemove() {

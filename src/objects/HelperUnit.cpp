@@ -112,8 +112,6 @@ bool HelperUnit::IsUnitNeedZoc(const BaseUnit& unit) {
 
 void HelperUnit::CheckAllHumanGarrison(int playerIndex) {
     for (BaseUnit* unit : MapGame::Current().GetPlayerUnitList(playerIndex)) {
-        if (unit->AIState() != UNIT_AI_STATE::Garrison || !HasEnemyInReach(*unit)) continue;
-        unit->SetAIState(UNIT_AI_STATE::None);
-        unit->UpdateDisplay();
+        if (unit->AIState() == UNIT_AI_STATE::Garrison && HasEnemyInReach(*unit)) unit->SetAIState(UNIT_AI_STATE::None);
     }
 }

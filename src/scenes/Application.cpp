@@ -8,6 +8,7 @@
 #include "core/ManagerUI.h"
 #include "editor/MyEditorManager.h"
 #include "engine/templates/Templates.h"
+#include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "online/ManagerAntiAddiction.h"
 #include "online/ManagerNet.h"
@@ -18,6 +19,7 @@
 Application::Application(const EngineOptions& options) : Engine(options, ConfigGame::GAME_NAME) {
     OnFixedStep = [] { ManagerGlobal::Instance().FixedUpdate(); };
     OnFrame = [](float dt) { ManagerGlobal::Instance().Update(dt); };
+    OnFrameEnd = [] { GameManagerAnimation::Instance().ShowPresent(); };
     ManagerInput::Instance().Clean();  // which also makes "Input" the first callback of every frame
 
     Templates::Instance().LookUpWord = [](std::string_view key) { return ConfigWord::Instance().GetWord(key); };

@@ -166,6 +166,23 @@ TEST_CASE("The bar over a unit shows at once what its items give") {
     CHECK(field.HealthOn(KNIGHT) == bare);
 }
 
+TEST_CASE("A selected unit's new boots take it further at once, and who changes sides is counted there") {
+    EditorDataVariable map = Duel();
+    map.DataMap[{4, 4}].Unit = {.UnitType = "Warrior", .Color = PLAYER_COLOR::Blue};
+    Field field({}, std::move(map));
+    const auto reach = [] { return CurrentGame().Stage.ListMoveTile().size(); };
+    const auto population = [&] { return field.Find("TopBar/Canvas/Image (3)/TextPopulation").Get<Text>().GetText(); };
+    field.Click(field.PixelOf(KNIGHT));
+    const std::size_t reachBefore = reach();
+    const std::string populationBefore = population();
+
+    CurrentGame().Action.AddItemToUnit(*CurrentMap().GetUnitInRowCol(KNIGHT), 2, "Boots");
+    CurrentMap().GetUnitInRowCol({4, 4})->ChangeColor(PLAYER_COLOR::Red, false);
+    field.Wait(0.1f);
+    CHECK(reach() > reachBefore);
+    CHECK(population() != populationBefore);
+}
+
 TEST_CASE("A dragon is drawn as large as it is fat, also in the colour of a new owner") {
     EditorDataVariable map = Duel();
     map.DataMap[ENEMY].Unit = {.UnitType = "DragonFat", .Color = PLAYER_COLOR::Red};

@@ -109,7 +109,7 @@ TEST_CASE_FIXTURE(Table, "A building's card has the yield that the owner's resea
 
 TEST_CASE_FIXTURE(Table, "The advisor's marks lead to a research") {
     Own(GAME_RESOURCE::Knowledge, Prices.GetPriceUpgradeKnowledge(0, "PalaceAddKnowledge"));
-    PlayScreen::Current().UpdateTopBarValue();
+    PlayScreen::Current().UpdatePanels();
     CHECK(Find("ButtonAdvisorKnowledge").IsActive());
     Press('t');
     CHECK_FALSE(Find("ButtonAdvisorKnowledge").IsActive());

@@ -149,6 +149,7 @@ public:
             Scheduler::Instance().Update(10);
             quiet = isBusy() ? 0 : quiet + 1;
         }
+        GameManagerAnimation::Instance().ShowPresent();
     }
 
 private:

@@ -2,7 +2,6 @@
 
 #include "buffs/ManagerBuff.h"
 #include "events/families/EventFamilies.h"
-#include "game/GameManagerAnimation.h"
 #include "game/MyGameManager.h"
 #include "objects/BaseUnit.h"
 #include "progress/ConfigAchievement.h"
@@ -25,9 +24,6 @@ struct HeroFind : ChestEvent {
     virtual void Meet(const Entry& entry, BaseUnit& hero) const = 0;
 
     static std::string NameOf(const BaseUnit& hero) { return HelperWord::GetNameUnit(hero.Info().UnitType); }
-    static void Redraw(BaseUnit& unit) {
-        GameManagerAnimation::Instance().AddAnimation([&unit] { unit.UpdateDisplay(); });
-    }
 };
 
 struct HeroAttribute final : HeroFind {
@@ -89,7 +85,6 @@ public:
         const auto accept = [&](int text, SPELL_PASSIVE spell) {
             return EventAnswer(Text(text), [this, &hero, spell] {
                 Bestow(hero, spell);
-                Redraw(hero);
                 ManagerAchievement::Instance().AddValue(m_Achievement, 1);
             });
         };
@@ -153,7 +148,6 @@ struct HeroUpgrade final : HermitLesson {
         const auto learn = [&](int offer, int points, int outcome) {
             return EventAnswer(Text(offer, points), [=, this, &hero] {
                 hero.AddAdditionalUpgradePoint(points);
-                Redraw(hero);
                 Tell(entry, Text(outcome, NameOf(hero), points));
             });
         };
@@ -194,10 +188,7 @@ struct UnitExp final : HermitLesson {
     }
 
     static void Teach(const Units& pupils, int exp) {
-        for (BaseUnit* pupil : pupils) {
-            pupil->AddExp(exp);
-            Redraw(*pupil);
-        }
+        for (BaseUnit* pupil : pupils) pupil->AddExp(exp);
     }
 };
 

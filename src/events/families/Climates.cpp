@@ -1,7 +1,6 @@
 // The weather: for a few turns it changes every unit on the map, whoever it belongs to.
 
 #include "events/families/EventFamilies.h"
-#include "game/GameManagerAnimation.h"
 #include "map/MapGame.h"
 #include "objects/BaseUnit.h"
 
@@ -54,7 +53,6 @@ private:
             for (const auto& [attribute, change] : m_Changes)
                 unit->AddAttribute(attribute, sign * change, ATTRIBUTE_CHANNEL::Modifier);
         }
-        GameManagerAnimation::Instance().AddAnimation([] { MapGame::Current().UpdateDisplay(); });
     }
 
     AttributeMap m_Changes;

@@ -158,10 +158,9 @@ struct Capture final : Command {
 
     ObjectList GetAllEffectedObject(const BaseUnit& unit, Aim) const override { return {&unit, CityUnder(unit)}; }
 
-    void SpellStageUse(BaseUnit& unit, Aim, bool inVision) const override {
+    void SpellStageUse(BaseUnit& unit, Aim, bool) const override {
         BaseCity& city = *CityUnder(unit);
         city.OnCapture(unit.PlayerIndex());
-        if (inVision) GameManagerAnimation::Instance().AddAnimation([&city] { city.UpdateDisplay(); });
         ManagerTrigger::Instance().OnTriggerCaptureCity(
             city, CurrentGame().Player.GetColorForPlayerIndex(unit.PlayerIndex()));
     }

@@ -52,10 +52,8 @@ std::optional<MAP_HIGHLIGHT_COLOR> GetMagicHighLightColor(SPELL_TARGET_TYPE type
 // Shows the targets as they are now, before the magic that is about to change them at once.
 void QueueLookBefore(const ObjectList& objects) {
     for (const BaseMapObject* object : objects) {
-        GameManagerAnimation::Instance().AddAnimation([&shown = ToChange(*object), look = object->GetDisplayInfo()] {
-            shown.SetDisplayObject(true);
-            if (shown.AsUnit()) shown.UpdateDisplay(look);
-        });
+        GameManagerAnimation::Instance().AddAnimation(
+            [&shown = ToChange(*object), look = object->GetDisplayInfo()] { shown.UpdateDisplay(look); });
     }
 }
 

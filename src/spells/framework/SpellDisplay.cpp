@@ -80,12 +80,6 @@ void QueueExpLabel(const BaseMapObject& object, int exp) {
 void QueueRedraw(const ObjectList& objects) {
     for (const BaseMapObject* object : objects) {
         if (!object->IsExist()) continue;
-        GameManagerAnimation::Instance().AddAnimation([&shown = ToChange(*object)] {
-            if (shown.ObjectType() == MAP_OBJECT_TYPE::Tile || IsSeen(shown.GetRowCol())) {
-                shown.UpdateDisplay();
-            } else {
-                shown.SetDisplayObject(false);
-            }
-        });
+        GameManagerAnimation::Instance().AddAnimation([&shown = ToChange(*object)] { shown.UpdateDisplay(); });
     }
 }

@@ -3,7 +3,6 @@
 #include "objects/BaseUnit.h"
 #include "spells/ManagerSpellMagic.h"
 #include "spells/SpellFamilies.h"
-#include "spells/framework/SpellDisplay.h"
 #include "spells/framework/SpellHelpers.h"
 #include "spells/magic/PlainMagic.h"
 
@@ -114,20 +113,7 @@ struct BigBite final : PlainMagic {
 
 // Number 1 is the radius of the totem's aura.
 struct Totem : UnitMagic {
-    // The auras are worked out after the cast, and an idle queue would not wait for that.
-    static constexpr float AURA_DELAY = 0.01f;
-
     Totem(SPELL_MAGIC id, Terms terms, int radius) : UnitMagic(id, terms) { m_Number.push_back(radius); }
-
-    void SpellStageUse(int playerIndex, RowCol cell, bool inVision) const override {
-        UnitMagic::SpellStageUse(playerIndex, cell, inVision);
-        QueueDelayed(AURA_DELAY, [cells = Ring(cell, GetNumber(1, 0)), playerIndex] {
-            for (const BaseUnit* unit : UnitsOn(cells)) {
-                if (unit->PlayerIndex() == playerIndex && IsSeen(unit->GetRowCol()))
-                    ToChange(*unit).UpdateDisplayBuff(unit->CanBeSeen());
-            }
-        });
-    }
 };
 
 struct HealTotem final : Totem {

@@ -4,7 +4,6 @@
 #include "spells/ManagerSpellActive.h"
 #include "spells/ManagerSpellPassive.h"
 #include "spells/SpellFamilies.h"
-#include "spells/framework/SpellDisplay.h"
 #include "spells/passive/Shapes.h"
 
 namespace passive {
@@ -52,19 +51,6 @@ struct AncientPower final : BaseSpellPassive {
         }
         return attempt;
     }
-
-    // The kin are not among the blow's targets, so nothing else redraws them. Their buffs come just after this event.
-    void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams&) const override {
-        if (event != EVENT::Kill) return;
-        for (const BaseUnit* kin : GetKin(unit, GetNumber(0, 0))) {
-            if (kin == &unit || !IsSeen(kin->GetRowCol())) continue;
-            QueueDelayed(NEXT_FRAME, [&shown = ToChange(*kin)] {
-                if (shown.IsExist()) shown.UpdateDisplayBuff(shown.CanBeSeen());
-            });
-        }
-    }
-
-    static constexpr float NEXT_FRAME = 0.001f;
 };
 
 struct AncientDie final : BaseSpellPassive {

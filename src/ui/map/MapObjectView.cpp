@@ -150,7 +150,7 @@ void UnitView::BuildFigure(const std::string& unitType, PLAYER_COLOR color, floa
 
     m_Figure->Play(0, "stand", true);
     m_Figure->Advance(RandomLook(0, m_Figure->GetDuration("stand")));  // an army does not breathe in step
-    m_IsStanding = true;
+    m_EndsStanding = true;
 }
 
 void UnitView::ShowFigure(MAIN_IMAGE_COLOR tint, bool isInvisible) {
@@ -163,19 +163,22 @@ void UnitView::ShowFigure(MAIN_IMAGE_COLOR tint, bool isInvisible) {
 
 void UnitView::HideFigure() {
     m_MainImage.SetActive(false);
+    m_EndsStanding = false;  // what it was doing is held until it is shown again
     if (m_Name) m_Name->SetActive(false);
 }
 
 void UnitView::SetFacing(LEFT_RIGHT side) { m_Figure->IsMirrored = side == LEFT_RIGHT::Right; }
 
 void UnitView::Play(UNIT_ANIMATION animation, std::string_view name) {
-    // Every refresh of a unit asks for its idle loop, which would jump if it started anew.
+    // Every refresh of a unit asks for its idle loop. Starting it anew would make it jump, and cut short a blow or
+    // flinch that ends in it.
     const bool isStand = animation == UNIT_ANIMATION::Stand;
-    if (std::exchange(m_IsStanding, isStand) && isStand) return;
+    const bool isRun = animation == UNIT_ANIMATION::Run;
+    const bool endsStanding = !isRun && animation != UNIT_ANIMATION::Death;
+    if (std::exchange(m_EndsStanding, endsStanding) && isStand) return;
 
-    const bool loops = isStand || animation == UNIT_ANIMATION::Run;
-    m_Figure->Play(0, name, loops);
-    if (!loops && animation != UNIT_ANIMATION::Death) m_Figure->Queue(0, "stand", true);
+    m_Figure->Play(0, name, isStand || isRun);
+    if (endsStanding && !isStand) m_Figure->Queue(0, "stand", true);
 }
 
 float UnitView::GetAnimationTime(std::string_view name) const { return m_Figure->GetDuration(name); }

@@ -80,7 +80,7 @@ private:
 
     Figure* m_Figure = nullptr;
     NameNode* m_Name = nullptr;  // missing for most
-    bool m_IsStanding = false;
+    bool m_EndsStanding = false;
 };
 
 class CityView : public MapObjectView {

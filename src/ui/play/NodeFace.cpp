@@ -39,7 +39,7 @@ void NodeFace::OnRename() {
                                                            [this, &object](const std::string& name) {
                                                                object.SetObjectName(name);
                                                                UpdateView();
-                                                               PlayScreen::Current().UpdateObjectFace();
+                                                               PlayScreen::Current().UpdatePanels();
                                                            });
     };
     if (BaseUnit* unit = m_Object->AsUnit()) rename(*unit);

@@ -54,7 +54,7 @@ void UIScenePlay::OnDestroy() {
 // ---- Turns ----
 
 void UIScenePlay::OnStart() {
-    UpdateTopBarValue();
+    UpdatePanels();
     UpdateQuestPage();
     UpdateCampaignTask();
     SideButton.UpdateView();
@@ -67,7 +67,6 @@ void UIScenePlay::OnTurnEnd() {
 }
 
 void UIScenePlay::OnTurnStartHuman(bool banner) {
-    UpdateTopBarValue();
     ManagerInput::Instance().SetKeyBoardActive(GetNode(), true);
     SideButton.ResetCursors();
     SideButton.UpdateView();
@@ -86,7 +85,6 @@ void UIScenePlay::OpenChallengePick(GameControlModeChallenge& challenge) { BaseC
 
 void UIScenePlay::OpenObjectFace(BaseMapObject& object) { m_ObjectFace.Open(object); }
 void UIScenePlay::CloseObjectFace() { m_ObjectFace.Close(); }
-void UIScenePlay::UpdateObjectFace() { m_ObjectFace.UpdateInfo(); }
 void UIScenePlay::OpenActionBar(BaseUnit& unit, bool control) { m_ActionBar.Open(unit, control); }
 void UIScenePlay::CloseActionBar() { m_ActionBar.Close(); }
 void UIScenePlay::OnSelectSpell(SPELL_ACTIVE spell) { m_ActionBar.OnSelect(spell); }
@@ -100,28 +98,23 @@ void UIScenePlay::OnTapCreator(CREATOR_MODE mode) {
 
     CurrentGame().Stage.UnSelectTarget();
     ObjectCreator.OnOpen(mode);
-    UpdateCreator();
+    SideButton.UpdateView({"CREATOR"});
 }
 
 void UIScenePlay::CloseCreator() {
     ObjectCreator.OnClose();
-    UpdateCreator();
+    SideButton.UpdateView({"CREATOR"});
 }
 
-void UIScenePlay::UpdateCreator() { SideButton.UpdateView({"CREATOR"}); }
-void UIScenePlay::UpdateSideButtons() { SideButton.UpdateView({"BUTTON"}); }
+// ---- What follows the game ----
 
-// ---- The top bar ----
-
-void UIScenePlay::UpdateTopBarValue() {
-    if (IsSetUp()) TopBar.UpdateTurnValue();
-    UpdateResourceValue();
-    UpdatePopulationValue();
-    UpdateAdvisorValue();
-}
-
-void UIScenePlay::UpdatePopulationValue() {
-    if (IsSetUp()) TopBar.UpdatePopulationValue();
+void UIScenePlay::UpdatePanels() {
+    TopBar.UpdateTurnValue();
+    TopBar.UpdatePopulationValue();
+    TopBar.UpdateResourceValue();
+    TopBar.UpdateAdvisorValue();
+    SideButton.UpdateView({"CREATOR", "BUTTON"});
+    m_ObjectFace.UpdateInfo();
 }
 
 void UIScenePlay::UpdateResourceValue() {

@@ -28,7 +28,6 @@ public:
 
     void OpenObjectFace(BaseMapObject& object) override;
     void CloseObjectFace() override;
-    void UpdateObjectFace() override;
     void OpenActionBar(BaseUnit& unit, bool control) override;
     void CloseActionBar() override;
     void OnSelectSpell(SPELL_ACTIVE spell) override;
@@ -36,12 +35,9 @@ public:
     // Opens the tray in that mode, or closes it if it is open in that mode.
     void OnTapCreator(CREATOR_MODE mode);
     void CloseCreator() override;
-    void UpdateCreator() override;
-    void UpdateSideButtons() override;
 
+    void UpdatePanels() override;
     // These leave the bar alone while the game is being set up.
-    void UpdateTopBarValue() override;
-    void UpdatePopulationValue() override;
     void UpdateResourceValue() override;
     void UpdateAdvisorValue() override;
 

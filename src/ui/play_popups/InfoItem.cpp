@@ -2,7 +2,6 @@
 #include "core/CreatorPopUp.h"
 #include "core/ManagerUI.h"
 #include "game/MyGameManager.h"
-#include "game/PlayScreen.h"
 #include "objects/BaseUnit.h"
 #include "objects/ManagerItem.h"
 #include "ui/common/BaseButton.h"
@@ -23,8 +22,6 @@ public:
         m_ItemIndex.reset();
         BaseUnitSheet::SetData(unit);
     }
-
-    void OnClose() override { PlayScreen::Current().UpdateObjectFace(); }
 
 protected:
     // Only every `step`th slot of the unit is shown.

@@ -26,19 +26,11 @@ bool CheckPrice(int playerIndex, GAME_RESOURCE resource, int price) {
     return false;
 }
 
-void ShowPurchase() {
-    ManagerAudio::Instance().PlaySound("UI/Sound_UI_Upgrade");
-    CurrentPlayUI().UpdateTopBarValue();
-    CurrentPlayUI().UpdateObjectFace();
-}
+void ShowPurchase() { ManagerAudio::Instance().PlaySound("UI/Sound_UI_Upgrade"); }
 
 void BaseUpgradePopUp::OnStart() { CurrentPlayUI().TopBar.OnUpgradeOpened(*this); }
 
-// Research and gods give magic, and a palace gives units.
-void BaseUpgradePopUp::OnClose() {
-    CurrentPlayUI().TopBar.OnUpgradeClosed();
-    CurrentPlayUI().UpdateCreator();
-}
+void BaseUpgradePopUp::OnClose() { CurrentPlayUI().TopBar.OnUpgradeClosed(); }
 
 void BaseUpgradePopUp::SetZorder(int order) {
     BaseUIPopUp::SetZorder(order);

@@ -15,7 +15,7 @@ bool IsInCharge(const BaseUnit& unit);
 bool CanPay(int playerIndex, GAME_RESOURCE resource, int price);
 // The same, with a tip that names what is lacking.
 bool CheckPrice(int playerIndex, GAME_RESOURCE resource, int price);
-// The sound of a purchase, and the new figures on the panels.
+// By its sound; the new figures on the panels follow by themselves.
 void ShowPurchase();
 
 // A popup that leaves the top bar in reach, so that the player sees what there is to spend.

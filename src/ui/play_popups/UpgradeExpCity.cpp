@@ -6,7 +6,6 @@
 #include "engine/widgets/Image.h"
 #include "game/ConfigPrice.h"
 #include "game/MyGameManager.h"
-#include "game/PlayScreen.h"
 #include "objects/BaseCity.h"
 #include "objects/ConfigBuilding.h"
 #include "objects/HelperBuilding.h"
@@ -137,7 +136,6 @@ void UpgradeExpCity::UpdateView(const ViewParts&) {
 
 void UpgradeExpCity::OnClose() {
     BaseUpgradePopUp::OnClose();
-    PlayScreen::Current().UpdateObjectFace();
     if (BaseUIPopUp* economy = ManagerUI::Instance().GetPopUp(POPUP_NAME::MainInfoEconomy)) economy->UpdateView();
 }
 

@@ -10,7 +10,6 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Palette.h"
 #include "game/MyGameManager.h"
-#include "game/PlayScreen.h"
 #include "objects/BaseUnit.h"
 #include "objects/HelperUnit.h"
 #include "ui/common/BaseButton.h"
@@ -92,8 +91,6 @@ void UpgradeHero::UpdateView(const ViewParts&) {
     const std::optional<int> advice = ManagerAdvisor::Instance().GetNextCanUpgradeUnit(*m_Unit);
     PlaceAdvisorMark(Child("ImageNode/ButtonAdvisor"), advice && isOwn ? &Slot(*advice) : nullptr);
 }
-
-void UpgradeHero::OnClose() { PlayScreen::Current().UpdateObjectFace(); }
 
 Node& UpgradeHero::Slot(int slot) const { return Child(Format("ImageNode/Image ({0})", slot + 1)); }
 

@@ -18,7 +18,6 @@ public:
     UpgradeHero();
     void SetData(BaseUnit& hero);
     void UpdateView(const ViewParts& = {}) override;
-    void OnClose() override;
 
 private:
     struct Link {
