@@ -313,7 +313,7 @@ void MapGame::RemoveElementByType(RowCol cell, ELEMENT_TYPE type, std::function<
     if (needAnimation) {
         queue.AddAnimation([element] { element->OnAnimationRemove(); });
     } else {
-        queue.AddAnimation([element] { element->SetDisplayObject(false); });
+        queue.AddAnimation([element] { element->RemoveSelf(); });
     }
     if (!done) return;
     if (time <= 0) return done();

@@ -53,7 +53,7 @@ void BaseElement::OnAnimationStart(std::function<void()> done, bool needZorder) 
     const auto settle = [this, done = std::move(done)] {
         m_IsAppearing = false;
         if (done) done();
-        UpdateDisplay();
+        if (IsExist()) UpdateDisplay();  // it may have been used up meanwhile
     };
     SetDisplayObject(IsInCurrentVision());
     ResetPosition();

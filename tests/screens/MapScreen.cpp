@@ -7,6 +7,7 @@
 #include "objects/BasePlayerObject.h"
 #include "playtest/TestGame.h"
 #include "screens/TestApplication.h"
+#include "spells/framework/SpellHelpers.h"
 #include "ui/play/UIScenePlay.h"
 
 namespace {
@@ -245,6 +246,18 @@ TEST_CASE("The queue goes on when its glide is replaced, and when an element is 
     field.Wait(3);
     CHECK_FALSE(queue.InAnimation());
     CHECK((field.PixelOf(ENEMY) - MIDDLE).Length() < 1);
+}
+
+TEST_CASE("A fire that is put out while it flares up leaves no picture") {
+    Field field;
+    const auto countPictures = [&] { return field.Find("MapHolder").Children().size(); };
+    const std::size_t before = countPictures();
+    PlaceElement(ELEMENT_TYPE::Fire_1, {3, 3}, PLAYER_COLOR::Default, 0);
+    field.Wait();
+    CHECK(countPictures() == before + 1);
+    CurrentMap().RemoveElementByType({3, 3}, ELEMENT_TYPE::Fire_1);
+    field.Wait(2);
+    CHECK(countPictures() == before);
 }
 
 TEST_CASE("An enemy in the fog is not shown until a step brings it into sight") {
