@@ -94,7 +94,10 @@ public:
                 "the computer players and the queue are through", [this] { return !IsWaiting(); }, LONGEST_ROUND);
             m_Session.Wait(0.3f);
         }
-        if (SeeksGame()) EndTurn();
+        if (SeeksGame()) {
+            CheckPictures();
+            EndTurn();
+        }
         if (!IsEditing()) return;
         MyEditorManager& editor = MyEditorManager::Instance();
         Session::Require(editor.SaveGame("Probe"), "the map can be saved");
@@ -106,6 +109,15 @@ private:
     void KeepFront() {
         if (!UserFolder::Exists(ConfigEditorMap::GetMapLocaltion(FRONT, MAP_LOCATION::Own)))
             Session::Require(MapFile::Write(FRONT, MakeCrowdedMap(m_Random)), "the crowded map can be saved");
+    }
+
+    // Whatever is still appearing or dying gets the time for it.
+    void CheckPictures() {
+        m_Session.Wait(3);
+        if (!HasArrived()) return;  // something else has begun
+        for (const auto& [object, view] : CurrentPlayUI().Views())
+            Session::Require(CurrentMap().IsOnMap(*object),
+                             "each picture on the map belongs to an object that is there");
     }
 
     void EndTurn() {

@@ -1,6 +1,8 @@
 #include "playtest/Trials.h"
 
 #include <array>
+#include <map>
+#include <set>
 #include <stdexcept>
 
 #include "core/ManagerUI.h"
@@ -10,6 +12,7 @@
 #include "game/PlayScreen.h"
 #include "game/SaveGame.h"
 #include "mapcreator/MapCreator.h"
+#include "objects/BaseElement.h"
 #include "objects/Invariants.h"
 #include "playtest/ForceEvent.h"
 #include "playtest/SaveValues.h"
@@ -21,11 +24,41 @@ constexpr int MAX_DUEL_ROUNDS = 200;
 constexpr int ORDERS_BETWEEN_SAVES = 100;
 constexpr int ORDERS_BETWEEN_EVENTS = 20;
 
-// While it exists, the persons give the events any answer, whether or not they can pay for it.
-struct RandomAnswers : PlayScreen {
-    RandomAnswers() { SetCurrent(this); }
-    ~RandomAnswers() override { SetCurrent(nullptr); }
+// The persons' screen, which gives the events any answer, whether or not it can be paid for. It remembers what the
+// rules have last told it of each object.
+class Onlooker : public PlayScreen {
+public:
+    using Looks = std::map<int, std::map<std::string, int>>;  // by the object's id
 
+    Onlooker() { SetCurrent(this); }
+    ~Onlooker() override { SetCurrent(nullptr); }
+
+    // Only of those that can be seen now.
+    Looks Look() {
+        Looks seen;
+        for (auto& [id, look] : m_Looks)
+            if (look["node"] && look["figure"] >= 0) seen[id] = look;
+        return seen;
+    }
+    // Before a load, which brings a new screen.
+    void Forget() { m_Looks.clear(); }
+
+    void ShowObject(const BaseMapObject& object, bool show) override { m_Looks[object.Id()]["node"] = show; }
+    void RemoveObject(const BaseMapObject& object) override { m_Looks.erase(object.Id()); }
+    void ShowUpgradeArrow(const BaseMapObject& object, bool show) override { m_Looks[object.Id()]["arrow"] = show; }
+    void HideFigure(const BaseUnit& unit) override { m_Looks[unit.Id()]["figure"] = -1; }
+    void ShowFigure(const BaseUnit& unit, MAIN_IMAGE_COLOR tint, bool) override {
+        m_Looks[unit.Id()]["figure"] = static_cast<int>(tint);
+    }
+    void SetStateBar(const BaseMapObject& object, Gauge health, std::optional<Gauge>, BATTLE_STATE state) override {
+        m_Looks[object.Id()]["health"] = health.Current;
+        m_Looks[object.Id()]["most health"] = health.Max;
+        m_Looks[object.Id()]["state"] = static_cast<int>(state);
+    }
+    void SetBuffIcons(const BaseUnit& unit, const std::vector<BUFF_EFFECT>& effects) override {
+        int& icons = m_Looks[unit.Id()]["icons"] = 0;
+        for (const BUFF_EFFECT effect : effects) icons = icons * 31 + static_cast<int>(effect);
+    }
     void OpenGameEvent(const std::string&, const GameEventDisplayInfo& info, GameEventCallBack done) override {
         done(info.PlayerIndex, Random::Current().Range(0, static_cast<int>(info.ListSelect.size())));
     }
@@ -33,6 +66,9 @@ struct RandomAnswers : PlayScreen {
     void ShowTileChange(RowCol, const TileChangeValues& values) override { LastTileChange = values; }
 
     TileChangeValues LastTileChange;
+
+private:
+    Looks m_Looks;
 };
 
 void Expect(bool holds, std::string_view pattern, const auto&... values) {
@@ -45,6 +81,29 @@ void ExpectSameSave(const std::string& expected, std::string_view otherwise) {
     const std::string actual = GetSaveBytes();
     if (actual == expected) return;
     throw std::runtime_error(Format("{0}: {1}", otherwise, DescribeDifference(Parse(expected), Parse(actual))));
+}
+
+// Whoever is at the screen sees what they know, and nothing else.
+void ExpectOnlyWhatIsKnown(const Onlooker::Looks& looks) {
+    const MapGame& map = CurrentMap();
+    const MapGameVision& vision = map.Vision();
+    std::set<int> known;
+    for (const BaseUnit* unit : map.Units())
+        if (vision.IsTileInCurrentVision(unit->GetRowCol()) && unit->CanBeSeen()) known.insert(unit->Id());
+    for (const BaseCity* city : map.AllCity())
+        if (vision.IsTileExplore(city->GetRowCol())) known.insert(city->Id());
+    for (const BaseElement* element : map.AllElement())
+        if (vision.IsTileInCurrentVision(element->GetRowCol())) known.insert(element->Id());
+
+    for (const auto& [id, look] : looks) Expect(known.erase(id) == 1, "object {0} is shown", id);
+    for (const int id : known) Expect(false, "object {0} is not shown", id);
+}
+
+void ExpectSameLooks(const Onlooker::Looks& expected, Onlooker::Looks looks, std::string_view otherwise) {
+    for (const auto& [id, look] : expected)
+        for (const auto& [what, value] : look)
+            Expect(looks[id][what] == value, "{0}: {1} of object {2} is {3}, not {4}", otherwise, what, id,
+                   looks[id][what], value);
 }
 
 void Reload(const TestGame& game, const std::string& name) {
@@ -115,7 +174,7 @@ std::vector<Footing> GetFootings() {
 }
 
 // For the cell that a unit has just left, the map must show what the unit had there.
-void ExpectShownAsFelt(const std::vector<Footing>& before, const RandomAnswers& screen) {
+void ExpectShownAsFelt(const std::vector<Footing>& before, const Onlooker& screen) {
     for (const auto& [unit, cell, gains] : before) {
         if (unit->GetRowCol() == cell || !CurrentMap().IsOnMap(*unit)) continue;
         CurrentMap().HighLight().AddTileChange(*unit, cell);
@@ -126,7 +185,7 @@ void ExpectShownAsFelt(const std::vector<Footing>& before, const RandomAnswers& 
     }
 }
 
-void GiveRandomOrders(int count, Random& choice, Tally& tally, const RandomAnswers& screen) {
+void GiveRandomOrders(int count, Random& choice, Tally& tally, Onlooker& screen) {
     for (int given = 0; given < count && !CurrentGame().IsDecided(); ++given) {
         const std::vector<Footing> footings = GetFootings();
         const int walks = tally[ORDER_KIND::Walk];
@@ -140,6 +199,10 @@ void GiveRandomOrders(int count, Random& choice, Tally& tally, const RandomAnswe
         if (tally[ORDER_KIND::Walk] > walks) ExpectShownAsFelt(footings, screen);
         const std::vector<std::string> broken = FindBrokenInvariants(CurrentMap());
         if (!broken.empty()) throw std::runtime_error(broken.front());
+        const Onlooker::Looks looks = screen.Look();
+        ExpectOnlyWhatIsKnown(looks);
+        CurrentMap().UpdateDisplay();
+        ExpectSameLooks(screen.Look(), looks, "not yet redrawn");
     }
 }
 
@@ -205,21 +268,24 @@ int PlayDuel(uint64_t seed, Tally& tally) {
 
 void PlayRandomGame(uint64_t seed, int orders, Tally& tally) {
     const LogCapture log;
-    RandomAnswers answers;
+    Onlooker screen;
     Random choice(seed);
     const TestGame game(MakeCrowdedMap(choice), seed);
 
     for (int given = 0; given < orders && !game.Control().IsDecided(); given += ORDERS_BETWEEN_SAVES) {
         TestGame::Manager().SaveGame("Trial");
+        const Onlooker::Looks looks = screen.Look();
         const Random dice = Random::Current();
         Random sameChoice = choice;
-        GiveRandomOrders(ORDERS_BETWEEN_SAVES, choice, tally, answers);
+        GiveRandomOrders(ORDERS_BETWEEN_SAVES, choice, tally, screen);
         const std::string outcome = GetSaveBytes();
 
         Tally again;
+        screen.Forget();
         Reload(game, "Trial");
+        ExpectSameLooks(looks, screen.Look(), "loaded");
         Random::Current() = dice;
-        GiveRandomOrders(ORDERS_BETWEEN_SAVES, sameChoice, again, answers);
+        GiveRandomOrders(ORDERS_BETWEEN_SAVES, sameChoice, again, screen);
         ExpectSameSave(outcome, Format("loaded after {0} orders, the game goes on differently", given));
         if (!log.Lines.empty()) throw std::runtime_error(log.Lines.front());
     }

@@ -21,6 +21,8 @@ public:
     // Between cells and screen pixels.
     std::optional<RowCol> CellAt(Vector2 pixel) const;
     Vector2 ScreenPositionOf(RowCol cell) const;
+    // The pictures on the map, shown or hidden, with what they are of.
+    const auto& Views() const { return m_Views; }
     // Once a frame: a unit and the city that it guards make room for each other, so that both are seen.
     void ArrangeGuards() const;
 
