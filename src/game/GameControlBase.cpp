@@ -160,7 +160,8 @@ void GameControlBase::GoNextTurn(bool isStartGame) {
             return;
         }
         if (!isStartGame) EndTurn();
-        if (!IsAITurn() && queue.InSkip()) EndSkip();
+        // A skip goes on to the next person's turn. Where all are computers, it ends with the turn that it skips.
+        if (queue.InSkip() && (!IsAITurn() || !Player.GetNextPerson())) EndSkip();
         TurnCheck(GAME_TURN_CHECK::Start);
         if (Player.CheckPlayerStatus(CurrentPlayerIndex())) break;
     }

@@ -171,20 +171,21 @@ bool MapGameVision::Settle(TeamSight& sight, bool animation, std::vector<FogChan
     std::ranges::sort(cells);
     cells.erase(std::unique(cells.begin(), cells.end()), cells.end());
 
-    const bool explores = CurrentGame().Player.IsTeamHaveHuman(sight.Team);
     const bool isAtScreen = sight.Team == HumanTeam();
+    // Persons share what they have explored, and somebody watches even if all players are computers.
+    const bool explores = isAtScreen || CurrentGame().Player.IsTeamHaveHuman(sight.Team);
     bool hasExplored = false;
     for (RowCol cell : cells) {
         const bool isSeen = sight.Viewers[cell] > 0;
         sight.Seen[cell] = isSeen;
-        if (isSeen ? !explores : !isAtScreen) continue;
+        const bool isNew = isSeen && explores && !m_Explored[cell];
+        m_Explored[cell] |= isNew;
+        if (!isAtScreen && !isNew) continue;
 
-        const bool isNew = isSeen && !m_Explored[cell];
-        m_Explored[cell] |= isSeen;
         hasExplored |= isNew;
         const MapBlock& block = m_Map.MapTable()[cell];
-        changes.push_back(
-            {cell, isSeen, m_Explored[cell] != 0, animation && isNew, block.City, block.Unit, block.ElementList});
+        changes.push_back({cell, IsTileInCurrentVision(cell), m_Explored[cell] != 0, animation && isNew && isAtScreen,
+                           block.City, block.Unit, block.ElementList});
     }
     return hasExplored;
 }

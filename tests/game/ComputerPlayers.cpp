@@ -363,6 +363,15 @@ TEST_CASE("A person can take over a game that computer players began") {
     CHECK(game.Control().Turn() == 5);
 }
 
+TEST_CASE("Whoever watches computers play sees what the first side sees, and skips one turn at a time") {
+    const Match match(Options({"--size", "Small", "--noworker"}), 1);
+    GameManagerAnimation::Instance().SetSkip(true);
+    while (CurrentGame().CurrentPlayerIndex() == 0) Match::PlayFrame();
+    CHECK_FALSE(GameManagerAnimation::Instance().InSkip());
+    CHECK(CurrentMap().Vision().IsTileExplore(HelperMap::GetPlayerCapital(0)->GetRowCol()));
+    CHECK_FALSE(CurrentMap().Vision().IsTileExplore(HelperMap::GetPlayerCapital(1)->GetRowCol()));
+}
+
 TEST_CASE("The computer players' tables name only what exists, and value every city") {
     for (const auto& [unitType, plans] : ConfigAI::DIC_HAMMER_UNIT_TABLE) {
         CAPTURE(unitType);

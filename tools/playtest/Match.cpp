@@ -108,7 +108,6 @@ Match::Match(const Options& options, int seed) : m_Seed(seed) {
     for (int index = 0; index < options.Players; ++index) {
         CurrentGame().AI.GetAI(index).Difficulty = options.Difficulties[index % options.Difficulties.size()];
     }
-    GameManagerAnimation::Instance().SetSkip(true);
 }
 
 Match::~Match() { MyGameManager::Instance().Clean(); }
@@ -128,6 +127,7 @@ void Match::PlayTurn() {
     const int units = static_cast<int>(CurrentMap().GetPlayerUnitList(index).size());
     const double wall = WallSeconds();
     const double processor = ProcessorSeconds();
+    GameManagerAnimation::Instance().SetSkip(true);  // until the turn ends
     for (int frame = 0; CurrentGame().CurrentPlayerIndex() == index && !IsOver(); ++frame) {
         if (frame == MAX_FRAMES_OF_TURN) {
             throw std::runtime_error(Format("seed {0}: player {1} hangs in turn {2}", m_Seed, index, m_Rounds));
