@@ -4,6 +4,7 @@
 #include "ExpectedLog.h"
 #include "ai/BaseAI.h"
 #include "engine/Files.h"
+#include "game/PlayScreen.h"
 #include "game/SaveGame.h"
 #include "objects/ConfigBuilding.h"
 #include "objects/ConfigCity.h"
@@ -370,6 +371,31 @@ TEST_CASE("Whoever watches computers play sees what the first side sees, and ski
     CHECK_FALSE(GameManagerAnimation::Instance().InSkip());
     CHECK(CurrentMap().Vision().IsTileExplore(HelperMap::GetPlayerCapital(0)->GetRowCol()));
     CHECK_FALSE(CurrentMap().Vision().IsTileExplore(HelperMap::GetPlayerCapital(1)->GetRowCol()));
+}
+
+TEST_CASE("The camera follows whoever is seen, but no invisible unit before it strikes") {
+    struct Camera : PlayScreen {
+        Camera() { SetCurrent(this); }
+        ~Camera() override { SetCurrent(nullptr); }
+        void MoveToMapPosition(RowCol, std::function<void()> done) override { ++Glides, done(); }
+        int Glides = 0;
+    };
+    const struct {
+        bool IsInvisible, HasPrey;
+        int Glides;
+    } cases[] = {{false, false, 1}, {true, false, 0}, {true, true, 1}};
+    for (const auto& c : cases) {
+        CAPTURE(c.IsInvisible);
+        CAPTURE(c.HasPrey);
+        const Arena game(AgainstComputer());
+        BaseUnit& unit = game.Place("Warrior", {5, 5}, RED);
+        if (c.IsInvisible) game.GiveBuff(unit, BUFF_TYPE::Assassinate);
+        if (c.HasPrey) game.Place("Archer", {5, 3});
+        Camera camera;
+        game.EndTurn();
+        CHECK(unit.GetRowCol() != RowCol{5, 5});
+        CHECK(camera.Glides == c.Glides);
+    }
 }
 
 TEST_CASE("The computer players' tables name only what exists, and value every city") {

@@ -194,7 +194,10 @@ bool BaseSpellActive::GetSpellCanBeCounter(const BaseUnit& producer, const BaseU
 }
 
 bool BaseSpellActive::CheckSpellInVision(const BaseUnit& unit, Aim cell) const {
-    return (cell && IsSeen(*cell)) || IsAnySeen(GetAllEffectedObject(unit, cell));
+    if (cell && IsSeen(*cell)) return true;
+    ObjectList objects = GetAllEffectedObject(unit, cell);
+    if (!unit.CanBeSeen() && !NeedBreakInvisible(unit)) std::erase(objects, &unit);
+    return IsAnySeen(objects);
 }
 
 // ---- What ----
