@@ -96,6 +96,11 @@ int GameControlPlayer::GetHumanPlayerIndex() const {
     return beaten.value_or(0);
 }
 
+// When all players are computers, nobody is.
+bool GameControlPlayer::IsAtScreen(int playerIndex) const {
+    return playerIndex == GetHumanPlayerIndex() && !IsAIPlayer(playerIndex);
+}
+
 std::optional<PLAYER_COLOR> GameControlPlayer::GetNextPerson() const {
     for (int ahead = 1; ahead < Count(); ++ahead) {
         const int index = (m_GameControl.CurrentPlayerIndex() + ahead) % Count();

@@ -50,6 +50,7 @@ public:
     // The person the screen belongs to: whose turn it is, or who played last. The beaten are passed over while there is
     // anybody else.
     int GetHumanPlayerIndex() const;
+    bool IsAtScreen(int playerIndex) const;
     BasePlayerObject& GetHumanPlayerObject() const { return GetPlayerObject(GetHumanPlayerIndex()); }
     const PlayerObjectDataVariable& GetHumanPlayerData() const { return GetPlayerData(GetHumanPlayerIndex()); }
 

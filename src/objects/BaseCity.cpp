@@ -313,7 +313,7 @@ void BaseCity::UpdateDisplay(const std::optional<MapObjectDisplayInfo>& info) {
         UpdateDisplayState();
     if (!m_Info.IsBuilding) return;
     Screen().ShowUpgradeArrow(*this,
-                              !CurrentGame().Player.IsAIPlayer(PlayerIndex()) && HelperCity::CanUpgradeCity(*this));
+                              CurrentGame().Player.IsAtScreen(PlayerIndex()) && HelperCity::CanUpgradeCity(*this));
 }
 
 void BaseCity::UpdateDisplayImage() { Screen().UpdateCityImage(*this); }

@@ -63,7 +63,7 @@ void BaseUnit::UpdateDisplay(const std::optional<MapObjectDisplayInfo>& info) {
     UpdateDisplayBuff(canBeSeen, look.ListBuffEffect);
     UpdateDisplayState(canBeSeen, look.Health, look.Morale, look.BattleState);
     Screen().ShowUpgradeArrow(*this,
-                              !CurrentGame().Player.IsAIPlayer(PlayerIndex()) && HelperUnit::CanUpgradeUnit(*this));
+                              CurrentGame().Player.IsAtScreen(PlayerIndex()) && HelperUnit::CanUpgradeUnit(*this));
 }
 
 void BaseUnit::UpdateDisplayImage(bool canBeSeen, MAIN_IMAGE_COLOR color, bool isInvisible) {

@@ -30,9 +30,11 @@ struct Watcher : PlayScreen {
     void ShowFigure(const BaseUnit&, MAIN_IMAGE_COLOR tint, bool) override { Tint = tint; }
     void HideFigure(const BaseUnit&) override { Tint.reset(); }
     void SetStateBar(const BaseMapObject&, Gauge health, std::optional<Gauge>, BATTLE_STATE) override { Bar = health; }
+    void ShowUpgradeArrow(const BaseMapObject&, bool show) override { HasArrow = show; }
 
     std::optional<MAIN_IMAGE_COLOR> Tint;
     Gauge Bar;
+    bool HasArrow = false;
 };
 
 }  // namespace
@@ -339,6 +341,18 @@ TEST_CASE("A figure shows the moment it is handed, and nothing of an invisible s
     unit.RemoveSelf();
     unit.UpdateDisplay(unhurt);
     CHECK_FALSE(screen.Tint);
+}
+
+TEST_CASE("Of two persons, only the one at the screen sees who has points to spend") {
+    TestGame game;
+    BaseUnit& hero = game.Place("King", {5, 5}, 1);
+    hero.AddAdditionalUpgradePoint(1);
+    Watcher screen;
+    hero.UpdateDisplay();
+    CHECK_FALSE(screen.HasArrow);
+    game.EndTurn();
+    hero.UpdateDisplay();
+    CHECK(screen.HasArrow);
 }
 
 TEST_CASE("The invariants notice a dead unit, a stray unit and a bonus that a save would lose") {
