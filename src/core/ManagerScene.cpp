@@ -1,8 +1,11 @@
 #include "core/ManagerScene.h"
 
+#include <malloc.h>
+
 #include "core/ConfigWord.h"
 #include "core/ManagerUI.h"
 #include "core/SceneBase.h"
+#include "engine/Scheduler.h"
 #include "engine/Tween.h"
 #include "engine/scene/Stage.h"
 #include "engine/templates/Templates.h"
@@ -44,6 +47,8 @@ void ManagerScene::ReplaceScenes(const std::string& name) {
     ManagerUI::Instance().RemovePopUps();  // those that opened while the curtain closed
     Stage::Instance().RemoveScenes();
     AddScene(name);
+    // When the old scene and its game are gone. The C library would keep what they took, up to 200 MB.
+    Scheduler::Instance().AwaitNextFrame({}, [] { malloc_trim(0); });
 }
 
 SceneBase* ManagerScene::CurrentScene() const { return m_CurrentScene.Get(); }
