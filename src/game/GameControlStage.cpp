@@ -160,7 +160,7 @@ void GameControlStage::SelectTarget(BaseMapObject& target) {
         screen.OpenActionBar(*unit, false);
         ShowReach(*unit);
     } else if (unit && unit->CanUse()) {
-        PrepareDefaultSpell(*unit);
+        PrepareSpell(*unit, GetDefaultSpell(*unit));
     } else {
         CurrentMap().HighLight().SetHighLightForTile(MAP_HIGHLIGHT_COLOR::Self, target.GetRowCol());
         if (unit) screen.OpenActionBar(*unit, false);
@@ -181,9 +181,9 @@ BaseUnit* GameControlStage::GetCommandedUnit() const {
     return unit && CurrentMap().IsOnMap(*unit) && UnitIsControledByPlayer(*unit) ? unit : nullptr;
 }
 
-void GameControlStage::PrepareDefaultSpell(BaseUnit& unit) {
+void GameControlStage::PrepareSpell(BaseUnit& unit, SPELL_ACTIVE spell) {
     PlayScreen::Current().OpenActionBar(unit, true);
-    SelectSpellInUse(unit, GetDefaultSpell(unit));
+    SelectSpellInUse(unit, spell);
     m_Stage = GAME_CONTROL_STAGE::SelectSpellTarget;
 }
 
@@ -198,6 +198,7 @@ void GameControlStage::SelectSpellInUse(BaseUnit& unit, SPELL_ACTIVE spell) {
 // The record is a fresh one: the unit's own Move has a cooldown after the first step, and may still go on walking.
 void GameControlStage::Order(SPELL_ACTIVE spell, std::optional<RowCol> cell) {
     m_Stage = GAME_CONTROL_STAGE::SelectSpellTarget;
+    m_SpellInUse = {};
     m_ListMoveTile.clear();
     m_ListTargetTile.clear();
     m_GameControl.Action.MapObjectUseSpell(*GetCommandedUnit(), {spell}, cell);
@@ -207,9 +208,9 @@ void GameControlStage::AfterObjectAction() {
     if (m_Stage != GAME_CONTROL_STAGE::SelectSpellTarget) return;
     CurrentMap().HighLight().CloseHighLight();
     BaseUnit* unit = GetCommandedUnit();
-    if (unit && !unit->DataVariable().IsTurnOver) {
-        PrepareDefaultSpell(*unit);
-    } else {
-        UnSelectTarget();
-    }
+    if (!unit || unit->DataVariable().IsTurnOver) return UnSelectTarget();
+    // Who is still aiming a skill, and only put on a sword meanwhile, goes on with it.
+    const GameSpellActive aimed{m_SpellInUse};
+    const bool isAiming = ListContains(unit->GetSpellActiveList(ACTIVE_SPELL_VIEW::ActionBar), aimed);
+    PrepareSpell(*unit, isAiming ? m_SpellInUse : GetDefaultSpell(*unit));
 }

@@ -47,7 +47,7 @@ private:
     std::optional<std::string> GetRefusal(RowCol cell, TOUCH_BUTTON_TYPE button) const;
     // The selected unit, if the person may give it orders.
     BaseUnit* GetCommandedUnit() const;
-    void PrepareDefaultSpell(BaseUnit& unit);
+    void PrepareSpell(BaseUnit& unit, SPELL_ACTIVE spell);
     void SelectSpellInUse(BaseUnit& unit, SPELL_ACTIVE spell);
     void Order(SPELL_ACTIVE spell, std::optional<RowCol> cell);
 

@@ -153,6 +153,25 @@ TEST_CASE("The bar drops in the frame in which the number flies up, and by that 
     CHECK_FALSE(Stage::Instance().Search("LabelDamage"));
 }
 
+TEST_CASE("Whoever a blow wakes speaks up after striking back") {
+    EditorDataVariable map = Duel();
+    map.DataMap[ENEMY].Unit->AIState = UNIT_AI_STATE::Alert;
+    map.DataMap[ENEMY].Unit->AlertNumber = 2;
+    map.DataSetting.ListTrigger = {{.ListCondition = {TriggerConditionAlert{2}},
+                                    .ListEffect = {TriggerEffectDialog{"Warrior", PLAYER_COLOR::Red}}}};
+    Field field({}, std::move(map));
+    const std::string before = field.HealthOn(KNIGHT);
+    field.Click(field.PixelOf(KNIGHT));
+    field.Click(field.PixelOf(ENEMY), Input::RIGHT);
+    bool hasStruckBack = false;
+    for (int frame = 0; !field.Find("DialogLeft").IsActiveInScene(); ++frame) {
+        REQUIRE(frame < 300);
+        hasStruckBack |= field.HealthOn(KNIGHT) != before;
+        field.Wait();
+    }
+    CHECK(hasStruckBack);
+}
+
 TEST_CASE("The bar over a unit shows at once what its items give") {
     Field field;
     BaseUnit& knight = *CurrentMap().GetUnitInRowCol(KNIGHT);
@@ -174,6 +193,8 @@ TEST_CASE("A selected unit's new boots take it further at once, and who changes 
     const auto reach = [] { return CurrentGame().Stage.ListMoveTile().size(); };
     const auto population = [&] { return field.Find("TopBar/Canvas/Image (3)/TextPopulation").Get<Text>().GetText(); };
     field.Click(field.PixelOf(KNIGHT));
+    field.Press('2');
+    const SPELL_ACTIVE aimed = CurrentGame().Stage.SpellInUse();
     const std::size_t reachBefore = reach();
     const std::string populationBefore = population();
 
@@ -182,6 +203,7 @@ TEST_CASE("A selected unit's new boots take it further at once, and who changes 
     field.Wait(0.1f);
     CHECK(reach() > reachBefore);
     CHECK(population() != populationBefore);
+    CHECK(CurrentGame().Stage.SpellInUse() == aimed);
 }
 
 TEST_CASE("A dragon is drawn as large as it is fat, also in the colour of a new owner") {
