@@ -257,7 +257,9 @@ void MapGame::TriggerAlertUnit(int alertNumber) {
             unit->SetAIState(UNIT_AI_STATE::None);
         }
     }
-    ManagerTrigger::Instance().OnTriggerAlert(alertNumber);
+    // A blow may have woken them. The story goes on when that has been seen.
+    GameManagerAnimation::Instance().AddNoSkip(
+        [alertNumber] { ManagerTrigger::Instance().OnTriggerAlert(alertNumber); });
 }
 
 // Elements

@@ -191,7 +191,8 @@ bool BaseUnit::AddExp(int value) {
         m_DataVariable.Health += ConfigDamage::DIC_UNIT_LEVEL_VALUE[GAME_ATTRIBUTE::Health];
     }
     ++m_DataVariable.Level;
-    ManagerTrigger::Instance().OnTriggerLevelUnit(*this);
+    // After the blow that has taught it.
+    GameManagerAnimation::Instance().AddNoSkip([this] { ManagerTrigger::Instance().OnTriggerLevelUnit(*this); });
     return true;
 }
 
