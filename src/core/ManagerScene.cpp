@@ -47,7 +47,7 @@ void ManagerScene::ReplaceScenes(const std::string& name) {
     ManagerUI::Instance().RemovePopUps();  // those that opened while the curtain closed
     Stage::Instance().RemoveScenes();
     AddScene(name);
-    // When the old scene and its game are gone. The C library would keep what they took, up to 200 MB.
+    // Once the old scene is gone. The C library would keep what it and the games before took, up to 200 MB.
     Scheduler::Instance().AwaitNextFrame({}, [] { malloc_trim(0); });
 }
 

@@ -181,9 +181,8 @@ void ObjectFace::OnUpgrade() {
     } else if (unit->Info().IsHero) {
         Toggle<UpgradeHero>(POPUP_NAME::UpgradeHero, *unit);
     } else if (CanPromoteNow(*unit)) {
-        AskAbout(*unit, Word("UI_WORD_CONFIRM_UPGRADE_HERO"), [this, unit] {
+        AskAbout(*unit, Word("UI_WORD_CONFIRM_UPGRADE_HERO"), [unit] {
             if (CanPromoteNow(*unit)) CurrentGame().Action.UpgradeUnitToHero(*unit);
-            UpdateInfo();
         });
     }
 }
