@@ -10,6 +10,13 @@
 #include "engine/scene/Stage.h"
 #include "engine/templates/Templates.h"
 
+namespace {
+
+// Free, but kept by the C library: a change of scene leaves about half of it, a long evening twice as much.
+constexpr std::size_t MUCH_MEMORY = 100 << 20;
+
+}  // namespace
+
 bool ManagerScene::LoadScene(const std::string& next) {
     if (m_Creators.empty()) {
         CurrentSceneName = next;
@@ -47,8 +54,10 @@ void ManagerScene::ReplaceScenes(const std::string& name) {
     ManagerUI::Instance().RemovePopUps();  // those that opened while the curtain closed
     Stage::Instance().RemoveScenes();
     AddScene(name);
-    // Once the old scene is gone. The C library would keep what it and the games before took, up to 200 MB.
-    Scheduler::Instance().AwaitNextFrame({}, [] { malloc_trim(0); });
+    // Once the old scene is gone. A smaller rest is wanted again at once, and the system is slow to hand it out.
+    Scheduler::Instance().AwaitNextFrame({}, [] {
+        if (mallinfo2().fordblks > MUCH_MEMORY) malloc_trim(0);
+    });
 }
 
 SceneBase* ManagerScene::CurrentScene() const { return m_CurrentScene.Get(); }
