@@ -9,6 +9,7 @@
 #include "engine/Robot.h"
 #include "engine/Window.h"
 #include "map/HelperMap.h"
+#include "map/MapGame.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"
 #include "playtest/FixedSkirmish.h"

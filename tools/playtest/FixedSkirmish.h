@@ -7,7 +7,6 @@
 #include "engine/base/Random.h"
 #include "game/MyGameManager.h"
 #include "game/SaveGame.h"
-#include "map/MapGame.h"
 
 // The game that pictures, tests and benchmarks of the play screen show: a person in blue against three computers.
 inline GameSetting FixedSkirmish(GAME_MAP_SIZE size = GAME_MAP_SIZE::Middle) {
@@ -44,17 +43,10 @@ inline void ChooseGameInTurn(int turn) {
     ChooseSavedGame(manager.GetDataVariable(), true);
     manager.LoadAndStartGame();
 
-    // The map remembers only what persons have seen.
-    Grid<std::uint8_t> seen(CurrentMap().MapSize());
     const auto isThere = [turn] { return CurrentGame().Turn() >= turn || CurrentGame().IsDecided(); };
-    for (int lookedIn = 0; !isThere();) {
+    while (!isThere()) {
         ManagerGlobal::Instance().FixedUpdate();
         if (!isThere()) Scheduler::Instance().Update(10);
-        if (std::exchange(lookedIn, CurrentGame().Turn()) == CurrentGame().Turn()) continue;
-        for (const RowCol cell : CellsOf(seen.Size())) seen[cell] |= CurrentMap().Vision().IsTileInVision(0, cell);
     }
-
-    GameDataVariable save = manager.GetDataVariable();
-    for (const RowCol cell : CellsOf(seen.Size())) save.DataMap[cell].IsExplore = seen[cell];
-    ChooseSavedGame(std::move(save), false);
+    ChooseSavedGame(manager.GetDataVariable(), false);
 }
