@@ -39,6 +39,8 @@ BaseUIPopUp* ManagerUI::StartPopUp(POPUP_NAME name) {
         return nullptr;
     }
 
+    for (const Handle<Node>& tip : std::exchange(m_ListTip, {}))
+        if (Node* node = tip.Get()) node->Destroy();  // it would lie on what has been asked for since
     std::erase(m_ListPopUp, Handle(popUp));
     m_ListPopUp.emplace_back(popUp);
     popUp->SetActive(true);
@@ -118,10 +120,11 @@ void ManagerUI::RemoveTips() {
 void ManagerUI::StartTips(const std::string& text, bool noRemove) {
     const bool isRepeated = std::exchange(m_LastTip, text) == text;
     if (!TipCreator || CanvasHolder().Children().size() >= MAX_TIPS) return;
-    if (Node* last = m_LastTipNode.Get(); last && isRepeated) last->Destroy();
+    if (Node* last = m_ListTip.empty() ? nullptr : m_ListTip.back().Get(); last && isRepeated) last->Destroy();
     Node& tip = TipCreator(text);
-    m_LastTipNode = tip;
-    if (!noRemove) Scheduler::Instance().AwaitForSeconds(tip, GetReadingSeconds(text), [&tip] { tip.Destroy(); });
+    if (noRemove) return;
+    m_ListTip.emplace_back(tip);
+    Scheduler::Instance().AwaitForSeconds(tip, GetReadingSeconds(text), [&tip] { tip.Destroy(); });
 }
 
 void ManagerUI::AddButtonInfo(Node& button, Node& info) {

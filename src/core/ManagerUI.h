@@ -49,6 +49,7 @@ public:
     void Announce(BaseUI& newcomer);
     template <class T>
     T& Announce() {
+        m_ListTip.clear();  // nobody has had the time to read it
         T& popUp = StartPopUp<T>();
         Announce(popUp);
         return popUp;
@@ -58,7 +59,8 @@ public:
     void RemovePopUps();
     void RemoveTips();
 
-    // `text` is shown as it is, in the middle of the screen, until it can have been read or until the scene changes.
+    // `text` is shown as it is, in the middle of the screen, until it can have been read or somebody opens a popup;
+    // with `noRemove`, until the scene changes.
     void StartTips(const std::string& text, bool noRemove = false);
     const std::string& LastTip() const { return m_LastTip; }
 
@@ -95,5 +97,5 @@ private:
     Handle<Node> m_Newcomer;
     float m_AnnouncingTime = 0;
     std::string m_LastTip;
-    Handle<Node> m_LastTipNode;
+    std::vector<Handle<Node>> m_ListTip;  // that go with the next popup that somebody opens
 };

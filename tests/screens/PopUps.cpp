@@ -190,6 +190,17 @@ TEST_CASE_FIXTURE(Desk, "A tip can be read to its end, in every script, and no o
     }
 }
 
+TEST_CASE_FIXTURE(Desk, "A tip gives way to a question that is asked for, and not to what opens by itself") {
+    const auto isLeft = [&](auto open) {
+        for (const char* text : {"This hex is taken.", "Acts from your next turn on."}) UI.StartTips(text);
+        open();
+        Wait(0.1f);
+        return !UI.CanvasHolder().Children().empty();
+    };
+    CHECK_FALSE(isLeft([&] { UI.StartPopUp<SmallConfirm>(); }));
+    CHECK(isLeft([&] { UI.Announce<SmallConfirm>(); }));
+}
+
 TEST_CASE_FIXTURE(Desk, "A press goes on to those listeners only that took its start") {
     for (const char name : {'a', 'b'}) {
         Listeners.AddTouchListener(
