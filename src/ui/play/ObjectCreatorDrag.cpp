@@ -8,7 +8,6 @@
 #include "engine/figures/Figure.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/Image.h"
-#include "engine/widgets/Text.h"
 #include "game/MyGameManager.h"
 #include "map/HelperMap.h"
 #include "map/MapGame.h"
