@@ -73,6 +73,14 @@ def split_defend(row):
     split_pair(row, "Defend", "/", "DefendMelee", "DefendRange")
 
 
+def sound_delay(row):
+    """A blow is heard when it lands, a shot when it leaves. What bursts on its target adds the time until then."""
+    is_blow = row.get("SoundAttack") in ("Common/Sound_Common_Club", "Common/Sound_Common_Sword")
+    if "AnimationHurt" in row:
+        return 0 if is_blow or row["AnimationHurt"] in ("Bomb", "BombBig", "FlyRobot") else 0.1
+    return 0.5 if is_blow or row["AttackType"] == "Melee" else 0.35
+
+
 def finish_unit(row):
     split_defend(row)
     split_pair(row, "Range", "-", "AttackRangeMin", "AttackRangeMax")
@@ -84,6 +92,7 @@ def finish_unit(row):
         folder, name = row.pop("Sound").split("/")
         row["SoundAttack"] = f"{folder}/Sound_{folder}_{name}"
     row["AttackType"] = "Range" if int(row["AttackRangeMax"]) > 1 else "Melee"
+    row.setdefault("SoundAttackDelay", sound_delay(row))
 
     # Three of the four ratings follow from the numbers, so that they never tell another story.
     toughness = int(row["Health"]) + 2 * (int(row["DefendMelee"]) + int(row["DefendRange"]))
@@ -137,7 +146,7 @@ def finish_building(row):
 
 UNIT_DEFAULTS = {
     "UnitKind": "Land", "DamageType": "Physic", "ItemDropType": "Low", "UpgradeHeroType": "Normal",
-    "Encyclopedia": 1, "CanCapture": 1, "Scale": 1, "SoundAttackDelay": 0.3,
+    "Encyclopedia": 1, "CanCapture": 1, "Scale": 1,
     "Regenaration": 10, "AttackTime": 1, "BoolMoveAttack": 1, "BoolAttackFly": 1, "RateCrit": 10, "RateCritDamage": 25,
 }
 

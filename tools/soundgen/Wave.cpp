@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr double HIGHEST_PEAK = -2, SILENCE = -62;  // decibels
+constexpr double HIGHEST_PEAK = -2, BENT_FROM = -6, SILENCE = -62;  // decibels
 constexpr float QUALITY = .4f;
 
 class OggWriter {
@@ -67,23 +67,28 @@ private:
     ogg_stream_state m_Stream;
 };
 
+// A cut peak would crackle.
+float BendPeak(double sample) {
+    static const double start = FromDecibels(BENT_FROM), most = FromDecibels(HIGHEST_PEAK) - start;
+    const double over = std::abs(sample) - start;
+    return static_cast<float>(over > 0 ? std::copysign(start + most * std::tanh(over / most), sample) : sample);
+}
+
 }  // namespace
 
 double FromDecibels(double decibels) { return std::pow(10, decibels / 20); }
 
 void Wave::Level(double decibels, double seconds) {
     const auto window = static_cast<size_t>(seconds * SAMPLE_RATE * Channels);
-    double energy = 0, mostEnergy = 0, peak = 0;
+    double energy = 0, mostEnergy = 0;
     for (size_t i = 0; i < Samples.size(); ++i) {
         energy += Samples[i] * Samples[i];
         if (i >= window) energy -= Samples[i - window] * Samples[i - window];
         mostEnergy = std::max(mostEnergy, energy);
-        peak = std::max<double>(peak, std::abs(Samples[i]));
     }
-    if (peak == 0) throw std::runtime_error("nothing is heard");
-    const double gain =
-        std::min(FromDecibels(decibels) / std::sqrt(mostEnergy / window), FromDecibels(HIGHEST_PEAK) / peak);
-    for (float& sample : Samples) sample *= static_cast<float>(gain);
+    if (mostEnergy == 0) throw std::runtime_error("nothing is heard");
+    const double gain = FromDecibels(decibels) / std::sqrt(mostEnergy / window);
+    for (float& sample : Samples) sample = BendPeak(sample * gain);
 }
 
 void Wave::TrimEnd() {

@@ -12,7 +12,7 @@ struct Wave {
     int Channels = 1;
     std::vector<float> Samples = {};
 
-    // Makes the loudest stretch of `seconds` as loud as `decibels`, or less if a peak would come too near the limit.
+    // Makes the loudest stretch of `seconds` as loud as `decibels`, and rounds off peaks that come too near the limit.
     void Level(double decibels, double seconds);
     // Ends softly where nothing more is heard.
     void TrimEnd();

@@ -7,8 +7,8 @@
 
 namespace {
 
-// Of a piece's loudest passage: as loud as all the pieces can be made without cutting a peak.
-constexpr double MUSIC_DECIBELS = -17, PASSAGE_SECONDS = 10;
+// Of a piece's loudest passage.
+constexpr double MUSIC_DECIBELS = -19, PASSAGE_SECONDS = 10;
 
 void MakeMusic(const std::string& score, const std::string& instruments, const std::string& target) {
     Wave wave = Perform(ReadScore(score), instruments);
