@@ -7,6 +7,7 @@
 #include "core/CreatorPopUp.h"
 #include "core/ManagerGlobal.h"
 #include "engine/Scheduler.h"
+#include "engine/Tween.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Stage.h"
 #include "engine/templates/Templates.h"
@@ -15,6 +16,7 @@ namespace {
 
 constexpr int FIRST_POPUP_ORDER = 102;
 constexpr float ANNOUNCING_SECONDS = 0.5f;
+constexpr float OPENING_SECONDS = 0.1f;
 constexpr float LONGEST_FRAME = 0.05f;  // what has opened may have taken longer to build, and nobody saw it then
 constexpr std::size_t MAX_TIPS = 20;    // at a time: nobody could read as many
 
@@ -22,12 +24,21 @@ constexpr std::size_t MAX_TIPS = 20;    // at a time: nobody could read as many
 // three, and takes as long to read as three letters.
 float GetReadingSeconds(const std::string& text) { return std::max(0.5f + static_cast<float>(text.size()) / 15, 1.f); }
 
+// It takes presses from the first moment on.
+void Appear(Node& node) {
+    Tweens::Instance().Stop(node);
+    node.Alpha = 0;
+    Tween::On(node).FadeTo(1, OPENING_SECONDS);
+}
+
 }  // namespace
 
 ManagerUI::ManagerUI() {
     ManagerGlobal::Instance().AddUpdate("TEMPINFO", [this](float dt) {
         UpdateInfo();
         if (IsAnnouncing()) m_AnnouncingTime -= std::min(dt, LONGEST_FRAME);
+        m_BlockAlpha = IsHavePopUp() ? std::min(m_BlockAlpha + dt / OPENING_SECONDS, 1.f) : 0;
+        if (m_BackGround) BackGround().Child("CanvasBlock").Alpha = m_BlockAlpha;
     });
 }
 
@@ -45,6 +56,7 @@ BaseUIPopUp* ManagerUI::StartPopUp(POPUP_NAME name) {
     m_ListPopUp.emplace_back(popUp);
     popUp->SetActive(true);
     UpdateBlock();
+    Appear(popUp->GetNode());
     popUp->OnStart();
     if (BaseUISceneControl* control = UISceneControl()) control->OnPopUpStarted();
     return popUp;

@@ -128,7 +128,9 @@ void BaseUnit::OnAnimationStart(bool needAnimation) {
     }
     m_IsAppearing = true;
     CurrentGame().After(APPEAR_SECONDS, [this] {
-        if (std::exchange(m_IsAppearing, false)) UpdateDisplay();
+        if (!std::exchange(m_IsAppearing, false)) return;
+        UpdateDisplay();
+        Screen().BounceObject(*this);
     });
 }
 

@@ -139,11 +139,11 @@ void Snap(Engine& engine, const std::string& file) {
 void RunStep(Engine& engine, Robot& robot, const std::string& step, const std::string& value) {
     if (step == "--popup") {
         ManagerUI::Instance().StartPopUp(Need(ParseEnum<POPUP_NAME>(value), value));
-        robot.Wait();
+        robot.Wait(AFTER_CLICK);
     } else if (step == "--event") {
         if (!ForceEvent(Need(ParseEnum<GAME_EVENT>(value), value), 0))
             throw std::runtime_error(value + " cannot start");
-        robot.Wait();
+        robot.Wait(AFTER_CLICK);
     } else if (step == "--template") {
         Templates::Instance().Instantiate(value, &ManagerUI::Instance().CanvasHolder());
         robot.Wait();

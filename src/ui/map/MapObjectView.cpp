@@ -1,6 +1,7 @@
 #include "ui/map/MapObjectView.h"
 
 #include "core/HelperWord.h"
+#include "core/ManagerAudio.h"
 #include "engine/Scheduler.h"
 #include "engine/Tween.h"
 #include "engine/base/Format.h"
@@ -22,6 +23,7 @@ namespace {
 constexpr Rect LARGEST_OBJECT{{-500, -300}, {500, 700}};
 constexpr float FIGURE_BELOW = 40;
 constexpr float ASIDE_TIME = 0.15f;
+constexpr float FALL_TIME = 0.36f, PASS_TIME = 0.12f;  // together as long as the dead are shown
 constexpr Vector2 UNIT_ASIDE{18, -4}, CITY_ASIDE{-16, 10};
 constexpr float UNIT_SCALE_ASIDE = 0.86f;
 constexpr float ARROW_RISE = 20;
@@ -179,6 +181,13 @@ void UnitView::Play(UNIT_ANIMATION animation, std::string_view name) {
 
     m_Figure->Play(0, name, isStand || isRun);
     if (endsStanding && !isStand) m_Figure->Queue(0, "stand", true);
+    if (animation == UNIT_ANIMATION::Death) PassAway();
+}
+
+// Without the bars, whose zeros would lie on the fallen figure and its tomb.
+void UnitView::PassAway() {
+    Bar->SetActive(false);
+    Tween::On(m_MainImage).Wait(FALL_TIME).FadeTo(0, PASS_TIME);
 }
 
 float UnitView::GetAnimationTime(std::string_view name) const { return m_Figure->GetDuration(name); }
@@ -198,6 +207,11 @@ CityView::CityView(Node& node, const CityDataMapCreate& city)
 }
 
 void CityView::UpdateImage(const BaseCity& city) {
+    const PLAYER_COLOR color = city.DataVariable().Color;
+    if (std::exchange(m_Color, color) != color && GetNode().IsActiveInScene()) {  // it has been taken
+        Bounce();
+        ManagerAudio::Instance().PlaySound("Common/Sound_Common_SelectBuilding");
+    }
     Show(city.DataVariable());
     if (Bar) Bar->SetOwner(city.DataVariable().Color);
 }

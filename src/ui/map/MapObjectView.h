@@ -77,6 +77,7 @@ public:
 private:
     void BuildFigure(const std::string& unitType, PLAYER_COLOR color, float scale);
     void AddName(const std::string& unitType);
+    void PassAway();
 
     Figure* m_Figure = nullptr;
     NameNode* m_Name = nullptr;  // missing for most
@@ -97,6 +98,7 @@ private:
     void Show(const auto& city);
 
     Image& m_Image;
+    PLAYER_COLOR m_Color{};
     NameNode* m_Name = nullptr;  // made once a name is to be shown
 };
 

@@ -1,9 +1,11 @@
 #include "ui/map/Overlays.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/ConfigGame.h"
 #include "core/HelperWord.h"
+#include "engine/Tween.h"
 #include "engine/base/Format.h"
 #include "engine/draw/Pictures.h"
 #include "engine/templates/Templates.h"
@@ -26,6 +28,7 @@ constexpr float BUFF_INTERVAL = 15;
 constexpr float LINE_INTERVAL = 22;
 constexpr float PLATE_MIDDLE = 4;
 constexpr float LOW_HEALTH = 0.5f;
+constexpr float GAUGE_TIME = 0.3f;
 constexpr float PLAIN_COST = 1;  // of a move, which goes without saying
 constexpr int NAME_WIDTH = 40;   // of any name that the editor has room for
 
@@ -56,15 +59,26 @@ void StateBar::SetOwner(PLAYER_COLOR color) { Get<Image>("Owner").Tint = ConfigG
 
 void StateBar::SetHp(Gauge health) {
     ShowGauge(Child("HealthBar"), health);
-    Image& fill = Get<Image>("HealthBar/Fill");
-    fill.Tint = fill.Fill() < LOW_HEALTH ? Palette::LOW : Palette::HEALTH;
+    const bool isLow = static_cast<float>(health.Current) < LOW_HEALTH * static_cast<float>(health.Max);
+    Get<Image>("HealthBar/Fill").Tint = isLow ? Palette::LOW : Palette::HEALTH;
 }
 
 void StateBar::SetMorale(Gauge morale) { ShowGauge(Child("MoraleBar"), morale); }
 
 void StateBar::ShowGauge(Node& bar, Gauge gauge) {
-    bar.Get<Image>("Fill").SetFill(gauge.Current, gauge.Max);
-    bar.Get<Text>("Text").SetText(std::to_string(gauge.Current));
+    Image& fill = bar.Get<Image>("Fill");
+    Text& number = bar.Get<Text>("Text");
+    const bool isFirst = number.GetText().empty();
+    number.SetText(std::to_string(gauge.Current));
+
+    const float from = fill.Fill();
+    fill.SetFill(gauge.Current, gauge.Max);
+    const float to = fill.Fill();
+    if (isFirst || from == to) return;
+    const auto run = [&fill, from, to](float share) { fill.SetFill(std::lerp(from, to, share)); };
+    run(0);
+    Tweens::Instance().Stop(fill.GetNode());
+    Tween::On(fill.GetNode()).Progress(run, GAUGE_TIME);
 }
 
 void StateBar::SetListBuff(const std::vector<BUFF_EFFECT>& effects) {

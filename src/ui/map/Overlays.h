@@ -31,6 +31,7 @@ public:
     void SetBattleState(BATTLE_STATE state);
 
 private:
+    // The number at once; the bar runs there from the last one.
     static void ShowGauge(Node& bar, Gauge gauge);
 
     std::vector<BUFF_EFFECT> m_ListBuff;

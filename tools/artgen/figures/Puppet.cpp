@@ -13,9 +13,8 @@ Motion WithBothEnds(Motion motion) {
     return motion;
 }
 
-// A grander version of a motion: slower, in the light of the aura, and off the ground at its first key.
+// A grander version of a motion: in the light of the aura, and off the ground at its first key.
 Motion Heightened(Motion motion, double leap) {
-    motion.Seconds *= 1.2;
     for (size_t i = 1; i + 1 < motion.Keys.size(); ++i) {
         motion.Keys[i].Shown.push_back("aura");
         if (i == 1) motion.Keys[i].Values["root.y"] -= leap;
