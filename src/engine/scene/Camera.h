@@ -5,7 +5,7 @@
 // Shows the world around its node. The newest camera is the one in use; without any the world is not drawn.
 class Camera : public Component {
 public:
-    static constexpr Color NIGHT = Color::Hex(0x0D0919);
+    static constexpr Color NIGHT = Color::Hex(0x1F1A36);
 
     explicit Camera(Node& node);
 

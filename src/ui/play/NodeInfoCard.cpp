@@ -8,6 +8,7 @@
 #include "engine/widgets/Text.h"
 #include "objects/ConfigItem.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/FitFontSize.h"
 #include "ui/play/NodeCard.h"
 #include "ui/play/PlayPictures.h"
 #include "upgrades/ConfigUpgradeHero.h"
@@ -38,6 +39,7 @@ void BaseInfoPanel::SetButtonNumber(int number) {
     for (int i = 0; i < std::ssize(BUTTONS); ++i) Child(BUTTONS[i]).SetActive(i < number);
     Node& intro = Child("Intro");
     intro.SetSize({intro.Size().x, m_IntroHeight - BUTTON_ROOM * static_cast<float>(number)});
+    FitIntro();
 }
 
 void BaseInfoPanel::SetAffordable(bool isAffordable) {
@@ -55,9 +57,12 @@ void BaseInfoPanel::SetLevelRequired(int index, std::optional<int> level) {
 
 void BaseInfoPanel::Describe(const std::string& intro, int price) {
     SetText("Intro/Text (2)", intro);
+    FitIntro();
     Child("Intro/Hint").SetActive(intro.empty());
     for (const char* button : BUTTONS) Child(button).Get<Text>("Text_1").SetText(ToText(price));
 }
+
+void BaseInfoPanel::FitIntro() { FitFontSize(Get<Text>("Intro/Text (2)"), {32, 29, 26, 24}); }
 
 NodeInfoCard::NodeInfoCard(Node& node) : BaseInfoPanel(node), m_Card(CreateView<NodeCard>(Child("ButtonCard"))) {}
 

@@ -33,6 +33,8 @@ protected:
     void Describe(const std::string& intro, int price);
 
 private:
+    void FitIntro();
+
     float m_IntroHeight;  // without buttons
 };
 

@@ -11,6 +11,7 @@
 #include "progress/GameControlModeChallenge.h"
 #include "progress/ManagerChallenge.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/FitFontSize.h"
 #include "ui/editor/Cards.h"
 #include "ui/play/NodeCard.h"
 #include "ui/play/PlayPictures.h"
@@ -173,6 +174,7 @@ void BaseChallengePick::ShowOffer() {
         if (i != m_Index) continue;
         SetText("Image/Image/Text", description.Name);
         SetText("Image/Image/Text (1)", description.Content);
+        FitFontSize(Get<Text>("Image/Image/Text (1)"), {31, 28, 25});
     }
     SetText("Image/Button (1)/Text (1)", std::to_string(pick.RerollsLeft));
 }

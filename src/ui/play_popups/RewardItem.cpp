@@ -6,6 +6,7 @@
 #include "game/MyGameManager.h"
 #include "objects/ConfigItem.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/FitFontSize.h"
 #include "ui/play/NodeCard.h"
 #include "ui/play_popups/PickCardItem.h"
 
@@ -25,6 +26,7 @@ void RewardItem::SetItem(int playerIndex, const std::string& item) {
     m_Item = item;
     CreateView<NodeCard>(Child("ButtonCard")).SetItem(item);
     SetText("TextInfo", HelperWord::GetInfoItem(item));
+    FitFontSize(Get<Text>("TextInfo"), {32, 28, 25});
     SetText("Button (2)/Text_1", std::to_string(ConfigItem::Instance().GetItemPrice(item)));
 }
 

@@ -30,6 +30,20 @@ void DrawRoads(Canvas& canvas, double width, Colour colour) {
     }
 }
 
+// Levelled earth in a frame of beams, for whatever is built there.
+void DrawPlots(Canvas& canvas) {
+    for (const int row : {-1, 0, 1}) {
+        for (const int column : {-1, 0, 1}) {
+            const double half = row || column ? 74 : 96;
+            const auto placed = canvas.At({column * SLOT_STEP.X, row * SLOT_STEP.Y});
+            canvas.Fill(RoundBox({-half - 2, -half + 6, 2 * half + 4, 2 * half + 4}, 24), INK.Alpha(.28));
+            canvas.Fill(RoundBox({-half, -half, 2 * half, 2 * half}, 22), Rgb(0x6d5238));
+            canvas.Fill(RoundBox({-half + 7, -half + 7, 2 * half - 14, 2 * half - 14}, 17), Rgb(0xb2925f));
+            canvas.Fill(RoundBox({-half + 7, -half + 12, 2 * half - 14, 2 * half - 19}, 17), Rgb(0xc3a36e));
+        }
+    }
+}
+
 void DrawWood(Canvas& canvas, Dice& dice) {
     for (double y = YARD.Y + 20; y < YARD.Bottom() + 60; y += 78) {
         for (const double x : {YARD.X, YARD.Right()}) {
@@ -45,6 +59,7 @@ void DrawYard(Canvas& canvas) {
     DrawMeadow(canvas, dice);
     DrawRoads(canvas, 56, Rgb(0x9a7d52));
     DrawRoads(canvas, 46, Rgb(0xd2b583));
+    DrawPlots(canvas);
     DrawWood(canvas, dice);
     canvas.Cover(Paint::Radial({}, 240, {}, 640, Fade(INK.Alpha(0), INK.Alpha(.5))));
 }

@@ -94,11 +94,11 @@ void AddMenuAnimations(Rig& rig, const std::string& language, FigureData::Animat
 
 // They run in from both sides, brandish their weapons and stand.
 void MakeParty(Output& output) {
-    const Extra party[] = {{"Archer", BLUE, {-250, 365}, 2.2},
-                           {"DragonNormal", RED, {300, 385}, 2.2},
-                           {"Mage", BLUE, {-140, 412}, 2.3},
-                           {"SkeletonWarrior", RED, {150, 425}, 2.25},
-                           {"Warrior", BLUE, {-5, 455}, 2.7}};
+    const Extra party[] = {{"Archer", BLUE, {-345, 365}, 2.2},
+                           {"DragonNormal", RED, {340, 385}, 2.2},
+                           {"Mage", BLUE, {-200, 412}, 2.3},
+                           {"SkeletonWarrior", RED, {140, 425}, 2.25},
+                           {"Warrior", BLUE, {-40, 455}, 2.7}};
     Rig rig(1.5, false);
     FigureData::Animation entry, idle;
     std::vector<int> pieces;
@@ -181,6 +181,7 @@ Job Picture(const std::string& name, Box view, Drawing drawing) {
 
 std::vector<Job> PlanScenes() {
     return {Picture("Menu", BACKDROP, PlainLandscape(Day, true)),
+            Picture("Day", BACKDROP, PlainLandscape(Day, false)),
             Picture("Night", BACKDROP, PlainLandscape(Night, false)),
             Picture("Loading", BACKDROP, DrawLoading),
             Picture("Logo", {-560, -210, 1120, 330}, DrawLogo),

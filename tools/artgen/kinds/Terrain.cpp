@@ -43,8 +43,9 @@ Sprite DrawAreaBorder(DIRECTION side) {
     return Sprite::DrawTight(2, [&](Canvas& canvas) {
         const auto inside = canvas.Clip(CellOutline());
         for (const double width : {26, 20, 14}) canvas.Stroke(CellSide(side, 1), width, WHITE.Alpha(.09));
-        canvas.Stroke(CellSide(side, 1), 7, WHITE.Alpha(.92));
-        canvas.Stroke(CellSide(side, 1), 1.6, INK.Alpha(.55));
+        canvas.Stroke(CellSide(side, 1), 11, INK.Alpha(.5));
+        canvas.Stroke(CellSide(side, 1), 8, Rgb(0xdadada));
+        canvas.Stroke(CellSide(side, 1), 2.2, INK.Alpha(.6));
     });
 }
 

@@ -160,11 +160,29 @@ Sprite DrawGrid(bool isWater) {
     });
 }
 
+// A bank of clouds: puffs one before the other, lit from the upper left.
 Sprite DrawFog(int variant) {
-    constexpr Colour CLOUD = Rgb(0x2a2440);
+    constexpr Colour DEEP = Rgb(0x332d54), LIGHT = Rgb(0x6a639a);
+    struct Puff {
+        Point Middle;
+        double Radius;
+    };
+    std::vector<Puff> puffs;
+    for (int i = 0; i < 5; ++i) {
+        const auto roll = [&](int what) { return Noise({i * 97.0, what * 131.0}, 1, variant + 50); };
+        puffs.push_back({{roll(1) * 44, -34 + i * 18.0}, 37 + 9 * roll(2)});
+    }
     return Sprite::Compute(CELL_BOX.Grown(26), .75, [&](Point point) {
-        const double distance = DistanceToCell(point), billow = Noise(point, 26, variant + 30);
-        const Colour colour = CLOUD.Times(1 + .16 * billow * Step(8, -20, distance));
+        const double distance = DistanceToCell(point);
+        Colour colour = DEEP.Mix(LIGHT, .16);
+        for (const Puff& puff : puffs) {
+            const double x = (point.X - puff.Middle.X) / puff.Radius, y = (point.Y - puff.Middle.Y) / puff.Radius;
+            const double away = std::hypot(x, y);
+            if (away > 1.06) continue;
+            const double lit = Step(-.9, 1.1, -.45 * x - .85 * y);
+            colour = colour.Mix(DEEP.Mix(LIGHT, .5 * lit * lit), Step(1.06, .86, away) * .8);
+        }
+        colour = colour.Mix(DEEP.Mix(LIGHT, .16), Step(-6, 14, distance));
         return colour.Alpha(Step(17, 2, distance * (1 + .3 * Noise(point, 14, variant + 40))));
     });
 }
