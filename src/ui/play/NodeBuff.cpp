@@ -7,6 +7,8 @@
 #include "engine/widgets/Image.h"
 #include "game/MyGameManager.h"
 #include "objects/BaseUnit.h"
+#include "spells/framework/BaseSpellActive.h"
+#include "spells/framework/SpellDisplay.h"
 #include "ui/play/PlayPictures.h"
 
 namespace {
@@ -33,8 +35,9 @@ void NodeBuff::SetBuff(const UnitGameBuff& buff) {
 
 void NodeBuff::SetTaunt(const BaseUnit& taunter) {
     Get<Image>("ImageColor").SetSprite(GetColorMark(taunter.DataVariable().Color));
+    Child("ImageColor").SetActive(IsUnitSeen(taunter));
     Get<Image>("ImageIcon").SetSprite(GetSpellIcon(SPELL_AURA::Taunt));
     SetText("Text", "-");
-    SetText("Text (1)", Word("UI_WORD_TIPS_ORDER_TAUNTED", HelperWord::GetNameUnit(taunter.Info().UnitType)));
+    SetText("Text (1)", GetTauntInfo(taunter));
     SetText("Text (2)", "-");
 }
