@@ -29,7 +29,12 @@ constexpr std::size_t MAX_SPELLS = 100;  // of a unit
 
 GameManagerAnimation& Queue() { return GameManagerAnimation::Instance(); }
 
-int PlayerIndexOf(PLAYER_COLOR color) { return CurrentGame().Player.GetPlayerIndexForColor(color); }
+// Gifts for a colour that nobody plays go to the first player.
+int ReceiverOf(PLAYER_COLOR color) {
+    const GameControlPlayer& players = CurrentGame().Player;
+    const int index = players.GetPlayerIndexForColor(color);
+    return players.GetColorForPlayerIndex(index) == color ? index : 0;
+}
 
 // Each once. A map may have been made smaller after its triggers were written, and a stranger's may repeat a cell for
 // ever.
@@ -63,7 +68,7 @@ void MoveCamera(RowCol cell, float rest = REST_AFTER_GLIDE) {
 
 void MoveCameraToUnit(const std::string& unitType, PLAYER_COLOR color) {
     for (const BaseUnit* unit : CurrentMap().Units()) {
-        if (unit->Info().UnitType == unitType && unit->DataVariable().Color == color)
+        if (unit->Info().UnitType == unitType && unit->DataVariable().ColorForTriggers() == color)
             return MoveCamera(unit->GetRowCol());
     }
 }
@@ -111,7 +116,7 @@ void Start(const TriggerEffectCompleteTask& effect) {
 void Start(const TriggerEffectAddResource& effect) {
     Queue().AddNoSkip([&effect] {
         for (PLAYER_COLOR color : *effect.ListColor) {
-            BasePlayerObject& player = PlayerOf(PlayerIndexOf(color));
+            BasePlayerObject& player = PlayerOf(ReceiverOf(color));
             player.AddResource(effect.Resource, effect.Number);
             if (player.DataVariable().IsAI) continue;
             const std::string resource = HelperWord::GetNameResource(effect.Resource);
@@ -125,7 +130,7 @@ void Start(const TriggerEffectAddItem& effect) {
     if (effect.Item.empty()) return;
     Queue().AddNoSkip([&effect] {
         for (PLAYER_COLOR color : *effect.ListColor) {
-            const int player = PlayerIndexOf(color);
+            const int player = ReceiverOf(color);
             if (PlayerOf(player).ListItem().size() < MAX_ITEMS)
                 ManagerItem::Instance().AddItemToPlayer(player, effect.Item);
         }
@@ -169,18 +174,19 @@ void Start(const TriggerEffectChangeColor& effect) {
     std::ranges::sort(area);
     std::vector<BaseUnit*> units = effect.NeedArea ? UnitsOn(effect.ListTile) : CurrentMap().AllUnit();
     std::erase_if(units, [&](const BaseUnit* unit) {
-        return unit->DataVariable().Color != effect.Color1 ||
+        return unit->DataVariable().ColorForTriggers() != effect.Color1 ||
                (!effect.NoNeedUnit && unit->Info().UnitType != effect.UnitType);
     });
     std::vector<BaseCity*> cities = CurrentMap().AllCity();
     std::erase_if(cities, [&](const BaseCity* city) {
-        return !effect.NeedCity || city->DataVariable().Color != effect.Color1 ||
+        return !effect.NeedCity || city->DataVariable().ColorForTriggers() != effect.Color1 ||
                (effect.NeedArea && !std::ranges::binary_search(area, city->GetRowCol()));
     });
 
     const auto handOver = [&effect, units, cities] {
         for (BaseUnit* unit : units) {
-            const bool isDone = unit->DataVariable().Color == effect.Color2;  // by an effect before this one
+            // An effect before this one may have done it.
+            const bool isDone = unit->DataVariable().ColorForTriggers() == effect.Color2;
             if (!isDone && CurrentMap().IsOnMap(*unit)) unit->ChangeColor(effect.Color2, false);
         }
         for (BaseCity* city : cities) city->ChangeColor(effect.Color2);
@@ -192,7 +198,7 @@ void Start(const TriggerEffectChangeColor& effect) {
 void Start(const TriggerEffectChangeSpell& effect) {
     std::vector<BaseUnit*> units = effect.ListTile.empty() ? CurrentMap().AllUnit() : UnitsOn(effect.ListTile);
     std::erase_if(units, [&](const BaseUnit* unit) {
-        return !IsListed(effect.ListColor, unit->DataVariable().Color) ||
+        return !IsListed(effect.ListColor, unit->DataVariable().ColorForTriggers()) ||
                (!effect.UnitType.empty() && unit->Info().UnitType != effect.UnitType);
     });
 

@@ -53,7 +53,7 @@ int GameControlPlayer::GetPlayerIndexForColor(PLAYER_COLOR color) const {
     for (int index = 0; index < Count(); ++index) {
         if (GetColorForPlayerIndex(index) == color) return index;
     }
-    return 0;
+    return GetNaturePlayerIndex();
 }
 
 int GameControlPlayer::GetTeamForColor(PLAYER_COLOR color) const {

@@ -37,7 +37,7 @@ public:
     bool CheckPlayerStatus(int playerIndex) const;
     PLAYER_COLOR GetColorForPlayerIndex(int playerIndex) const;
     int GetTeamForIndex(int playerIndex) const;
-    // A colour that nobody has counts as that of player 0.
+    // A colour that nobody plays is neutral.
     int GetPlayerIndexForColor(PLAYER_COLOR color) const;
     int GetTeamForColor(PLAYER_COLOR color) const;
     // In the order of first appearance.

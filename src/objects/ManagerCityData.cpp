@@ -39,10 +39,12 @@ CityDataCreate ManagerCityData::GetCreateData(const CityDataMapCreate& place) co
 
 CityDataVariable ManagerCityData::GetVariableData(int id, const CityDataMapCreate& place) const {
     const CityDataConstant& row = ConfigCity::Instance().GetCityConstantData(place.CityType);
+    const int owner = CurrentGame().Player.GetPlayerIndexForColor(place.Color);
     CityDataVariable city;
     city.CityType = place.CityType;
     city.Id = id;
-    city.Color = place.Color;
+    city.Color = CurrentGame().Player.GetColorForPlayerIndex(owner);
+    if (city.Color != place.Color) city.MapColor = place.Color;
     city.Race = place.Race;
     city.Name = place.Name.empty() ? HelperWord::GetNameCity(place.CityType) : place.Name;
     city.NeedDisplayName = place.NeedDisplayName;
@@ -52,7 +54,6 @@ CityDataVariable ManagerCityData::GetVariableData(int id, const CityDataMapCreat
         GetStartLevel(ConfigGame::SUPER_TEST ? ConfigGame::MAX_LEVEL : GetLevelForBuildings(place.ArrayBuilding));
     city.Exp = ConfigGame::Instance().GetUnitExpRequireForLevelAll(city.Level, false);
 
-    const int owner = CurrentGame().Player.GetPlayerIndexForColor(place.Color);
     if (const CityDataGame* knowledge = m_AllCityData.at(owner).Find(place.CityType)) {
         for (const SPELL_PASSIVE_CITY spell : knowledge->SpellPassiveCityList)
             city.SpellPassiveCityList.push_back({spell});

@@ -103,7 +103,8 @@ UnitDataVariable ManagerUnitData::GetRecruitData(int id, const UnitDataMapCreate
     UnitDataVariable unit;
     unit.UnitType = place.UnitType;
     unit.Id = id;
-    unit.Color = place.Color;
+    unit.Color = CurrentGame().Player.GetColorForPlayerIndex(OwnerOf(place.Color));
+    if (unit.Color != place.Color) unit.MapColor = place.Color;
     unit.Name = HelperWord::GetNameUnit(place.UnitType);
     unit.AIState = place.AIState;
     unit.AlertNumber = place.AlertNumber;

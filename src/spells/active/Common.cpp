@@ -161,8 +161,7 @@ struct Capture final : Command {
     void SpellStageUse(BaseUnit& unit, Aim, bool) const override {
         BaseCity& city = *CityUnder(unit);
         city.OnCapture(unit.PlayerIndex());
-        ManagerTrigger::Instance().OnTriggerCaptureCity(
-            city, CurrentGame().Player.GetColorForPlayerIndex(unit.PlayerIndex()));
+        ManagerTrigger::Instance().OnTriggerCaptureCity(city, unit.DataVariable().ColorForTriggers());
     }
 };
 
