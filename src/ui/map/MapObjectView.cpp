@@ -183,10 +183,10 @@ void UnitView::Play(UNIT_ANIMATION animation, std::string_view name) {
     if (animation == UNIT_ANIMATION::Death) PassAway();
 }
 
-// Without the bars, whose zeros would lie on the fallen figure and its tomb. Other results may still switch them on.
+// The bars go first, or their zeros would lie on the fallen figure. A late result may switch them on again.
 void UnitView::PassAway() {
     Bar->GetNode().Alpha = 0;
-    Tween::On(m_MainImage).Wait(FALL_TIME).FadeTo(0, PASS_TIME);
+    Tween::On(m_Body).Wait(FALL_TIME).FadeTo(0, PASS_TIME);
 }
 
 float UnitView::GetAnimationTime(std::string_view name) const { return m_Figure->GetDuration(name); }
