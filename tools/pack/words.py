@@ -111,8 +111,8 @@ def read_french(folder, rows):
 
 
 def with_french_typography(text):
-    """Curls the apostrophes, and keeps the blank that French sets at some marks from breaking the line."""
-    return re.sub(r" (?=[:;!?%»])|(?<=«) ", "\u00a0", text).replace("'", "’")
+    """Keeps the blank that French sets at some marks from breaking the line."""
+    return re.sub(r" (?=[:;!?%»])|(?<=«) ", "\u00a0", text)
 
 
 def to_traditional(texts):
@@ -140,7 +140,8 @@ def main(folder, target):
         for (key, (english, chinese, *own)), converted in zip(rows.items(), traditional)
     ]
     target.parent.mkdir(parents=True, exist_ok=True)
-    target.write_text("[\n" + ",\n".join(lines) + "\n]\n", encoding="utf-8")
+    # The sources have the apostrophe that keyboards type; players see the curly one.
+    target.write_text(("[\n" + ",\n".join(lines) + "\n]\n").replace("'", "’"), encoding="utf-8")
 
 
 if __name__ == "__main__":
