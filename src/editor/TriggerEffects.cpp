@@ -29,12 +29,7 @@ constexpr std::size_t MAX_SPELLS = 100;  // of a unit
 
 GameManagerAnimation& Queue() { return GameManagerAnimation::Instance(); }
 
-// Gifts for a colour that nobody plays go to the first player.
-int ReceiverOf(PLAYER_COLOR color) {
-    const GameControlPlayer& players = CurrentGame().Player;
-    const int index = players.GetPlayerIndexForColor(color);
-    return players.GetColorForPlayerIndex(index) == color ? index : 0;
-}
+int PlayerIndexOf(PLAYER_COLOR color) { return CurrentGame().Player.GetPlayerIndexForColor(color); }
 
 // Each once. A map may have been made smaller after its triggers were written, and a stranger's may repeat a cell for
 // ever.
@@ -75,10 +70,11 @@ void MoveCameraToUnit(const std::string& unitType, PLAYER_COLOR color) {
 
 bool AddUnitToPos(const TriggerEffectCreateUnit& effect, RowCol cell) {
     MapGame& map = CurrentMap();
+    const GameControlPlayer& players = CurrentGame().Player;
     const UNIT_KIND kind = ConfigUnit::Instance().GetUnitConstantData(effect.UnitType).UnitKind;
     if (!map.HasTile(cell) || map.GetUnitTest(cell)) return false;
     if (ConfigUnit::GetTileMoveCostTable(kind)[map.GetTileType(cell)] < 0) return false;
-    if (HelperMap::IsCityBlock(cell, CurrentGame().Player.GetTeamForColor(effect.Color))) return false;
+    if (HelperMap::IsCityBlock(cell, players.GetTeamForIndex(players.GetOwnerForColor(effect.Color)))) return false;
 
     BaseUnit& unit = map.InitUnit(cell, {.UnitType = effect.UnitType, .Color = effect.Color, .AIState = effect.State});
     GameControlAction::Refresh();
@@ -116,7 +112,7 @@ void Start(const TriggerEffectCompleteTask& effect) {
 void Start(const TriggerEffectAddResource& effect) {
     Queue().AddNoSkip([&effect] {
         for (PLAYER_COLOR color : *effect.ListColor) {
-            BasePlayerObject& player = PlayerOf(ReceiverOf(color));
+            BasePlayerObject& player = PlayerOf(PlayerIndexOf(color));
             player.AddResource(effect.Resource, effect.Number);
             if (player.DataVariable().IsAI) continue;
             const std::string resource = HelperWord::GetNameResource(effect.Resource);
@@ -130,7 +126,7 @@ void Start(const TriggerEffectAddItem& effect) {
     if (effect.Item.empty()) return;
     Queue().AddNoSkip([&effect] {
         for (PLAYER_COLOR color : *effect.ListColor) {
-            const int player = ReceiverOf(color);
+            const int player = PlayerIndexOf(color);
             if (PlayerOf(player).ListItem().size() < MAX_ITEMS)
                 ManagerItem::Instance().AddItemToPlayer(player, effect.Item);
         }

@@ -53,11 +53,16 @@ int GameControlPlayer::GetPlayerIndexForColor(PLAYER_COLOR color) const {
     for (int index = 0; index < Count(); ++index) {
         if (GetColorForPlayerIndex(index) == color) return index;
     }
-    return GetNaturePlayerIndex();
+    return 0;
 }
 
 int GameControlPlayer::GetTeamForColor(PLAYER_COLOR color) const {
     return GetTeamForIndex(GetPlayerIndexForColor(color));
+}
+
+int GameControlPlayer::GetOwnerForColor(PLAYER_COLOR color) const {
+    const int index = GetPlayerIndexForColor(color);
+    return GetColorForPlayerIndex(index) == color ? index : GetNaturePlayerIndex();
 }
 
 std::vector<int> GameControlPlayer::GetTeamList() const {

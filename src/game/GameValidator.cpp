@@ -236,21 +236,6 @@ void CheckSomebodyPlays(const GameControlDataVariable& control) {
     Require(isDecided || std::ranges::any_of(players, plays), "nobody is left to play it");
 }
 
-// Older games gave the first player whatever had a colour that nobody played.
-void ColorUnplayed(GameDataVariable& save) {
-    const std::vector<PlayerObjectDataVariable>& players = save.DataControl.DataPlayer;
-    const auto color = [&players](auto& object) {
-        if (std::ranges::count(players, object.Color, &PlayerObjectDataVariable::Color) > 0) return;
-        if constexpr (requires { object.MapColor; }) object.MapColor = object.Color;
-        object.Color = players.front().Color;
-    };
-    for (MapDataVariable& cell : save.DataMap) {
-        if (cell.City) color(*cell.City);
-        if (cell.Unit) color(*cell.Unit);
-        if (cell.ElementList) std::ranges::for_each(*cell.ElementList, color);
-    }
-}
-
 void CheckEvents(GameEventDataVariable& events, size_t players) {
     for (std::vector<GameEventSingleData>* list : {&events.ListWork, &events.ListComplete}) {
         DropUnknown(*list, &GameEventSingleData::GameEvent);
@@ -374,7 +359,6 @@ std::optional<std::string> GameValidator::Check(GameDataVariable& save) {
         RequireNo(MapValidator::Check(save.DataMap, save.DataSetting));
         RequireNo(FindSenselessValue(save.DataMap));
         CheckChallenge(save);
-        ColorUnplayed(save);
         RaiseIdCounter(save);
     });
 }

@@ -17,12 +17,12 @@ int GetLevelForBuildings(const CityBuildingSlots& slots) { return 2 * CountOrdin
 
 void ManagerCityData::Init() { m_AllCityData.assign(CurrentGame().Player.Count(), {}); }
 
-CityDataCreate ManagerCityData::GetCreateData(const CityDataMapCreate& place) const {
-    const CityDataConstant& row = ConfigCity::Instance().GetCityConstantData(place.CityType);
+CityDataCreate ManagerCityData::GetCreateData(const CityDataVariable& city) const {
+    const CityDataConstant& row = ConfigCity::Instance().GetCityConstantData(city.CityType);
     const GameControlPlayer& players = CurrentGame().Player;
-    CityDataCreate create{.Info = {.CityType = place.CityType,
-                                   .PlayerIndex = players.GetPlayerIndexForColor(place.Color),
-                                   .Team = players.GetTeamForColor(place.Color),
+    CityDataCreate create{.Info = {.CityType = city.CityType,
+                                   .PlayerIndex = players.GetPlayerIndexForColor(city.Color),
+                                   .Team = players.GetTeamForColor(city.Color),
                                    .IsCapture = row.IsCapture,
                                    .IsHealth = row.IsHealth,
                                    .IsRecruit = row.IsRecruit,
@@ -31,7 +31,7 @@ CityDataCreate ManagerCityData::GetCreateData(const CityDataMapCreate& place) co
                           .DicAttribute = MakeAttributeTable(row.DicAttribute),
                           .DicAttributeChange = {}};
     for (const auto& [attribute, change] : row.DicAttributeChange) create.DicAttributeChange[attribute] = change;
-    if (const CityDataGame* knowledge = m_AllCityData.at(create.Info.PlayerIndex).Find(place.CityType)) {
+    if (const CityDataGame* knowledge = m_AllCityData.at(create.Info.PlayerIndex).Find(city.CityType)) {
         for (const auto& [attribute, bonus] : knowledge->DicAttribute) create.DicAttribute[attribute].Lasting += bonus;
     }
     return create;
@@ -39,7 +39,7 @@ CityDataCreate ManagerCityData::GetCreateData(const CityDataMapCreate& place) co
 
 CityDataVariable ManagerCityData::GetVariableData(int id, const CityDataMapCreate& place) const {
     const CityDataConstant& row = ConfigCity::Instance().GetCityConstantData(place.CityType);
-    const int owner = CurrentGame().Player.GetPlayerIndexForColor(place.Color);
+    const int owner = CurrentGame().Player.GetOwnerForColor(place.Color);
     CityDataVariable city;
     city.CityType = place.CityType;
     city.Id = id;
