@@ -7,6 +7,7 @@
 #include "core/ManagerScene.h"
 #include "core/ManagerUI.h"
 #include "core/SceneBase.h"
+#include "engine/Window.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/Pointer.h"
 
@@ -129,8 +130,12 @@ void ManagerInput::BeginPress(const TouchParams& params) {
 }
 
 void ManagerInput::GoOn(TOUCH_EVENT_TYPE type, const TouchParams& params) {
-    const Node* under = Stage::Instance().HitTest(m_PressPosition);
-    const bool isCovered = under && under != m_UnderPress.Get();
+    Stage& stage = Stage::Instance();
+    const Node* under = stage.HitTest(m_PressPosition);
+    bool isCovered = under && under != m_UnderPress.Get();
+    // What covers the map lies over the middle of the screen, too. A button doesn't, and the drag goes on.
+    const bool isDragOfMap = type == TOUCH_EVENT_TYPE::Move && !m_UnderPress && !m_UnderPress.HasLapsed();
+    if (isCovered && isDragOfMap) isCovered = stage.HitTest(Window::Instance().Size() / 2) != nullptr;
     Send(isCovered ? TOUCH_EVENT_TYPE::Cancel : type, *m_CurrentButtonType, params);
 }
 

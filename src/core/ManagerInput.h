@@ -31,7 +31,8 @@ public:
     ManagerInput();
 
     // The last one added is asked first. All get `Start`; those that answer true get its `Move` and `End`, or `Cancel`
-    // if something opens over the place where it began. What began on the interface is held by one finger alone.
+    // if something opens over the place where it began; a button there cancels only the end of what began on the map.
+    // What began on the interface is held by one finger alone.
     void AddTouchListener(const std::string& name, TouchAction action, OwnerHandle owner = {});
     void RemoveTouchListener(const std::string& name);
     void AddWheelListener(std::function<void(float)> action, OwnerHandle owner = {});

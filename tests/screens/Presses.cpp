@@ -4,6 +4,7 @@
 #include "core/SceneBase.h"
 #include "editor/TriggerInfo.h"
 #include "engine/base/Format.h"
+#include "engine/templates/Templates.h"
 #include "events/GameEventDisplayInfo.h"
 #include "game/PlayScreen.h"
 #include "playtest/TestGame.h"
@@ -142,6 +143,28 @@ TEST_CASE("A press on the map gives no order once something has opened over it")
             CHECK((enemy.GetCurrentHealth() == health) == isInterrupted);
             if (isInterrupted) hand.Tap("DialogLeft/Canvas");
         }
+    }
+}
+
+TEST_CASE("A drag of the map goes on when a button appears where it began, and ends when somebody speaks") {
+    for (const bool isTouch : {false, true}) {
+        Hand hand({.IsTouch = isTouch});
+        const Vector2 start{600, 300};
+        const auto drag = [&](Vector2 to) {
+            const Vector2 before = hand.PixelOf(KNIGHT);
+            hand.MoveTo(to);
+            return (hand.PixelOf(KNIGHT) - before).Length() > 5;
+        };
+        hand.MoveTo(start);
+        hand.SetButton(Input::LEFT, true);
+        CHECK(drag(start + Vector2{0, 20}));
+        Templates::Instance().InstantiateText("Canvas Canvas\n  ButtonMain Button 800,560 200x120\n");
+        REQUIRE(Stage::Instance().HitTest(start));
+        CHECK(drag(start + Vector2{0, 40}));
+        hand.Speak();
+        hand.MoveTo(start + Vector2{0, 45});
+        CHECK_FALSE(drag(start));
+        hand.SetButton(Input::LEFT, false);
     }
 }
 
