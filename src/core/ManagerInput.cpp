@@ -45,9 +45,9 @@ void ManagerInput::RemoveKeyBoardListener(KeyCode key) {
     std::erase_if(m_ListKeyListener, [&](const KeyListener& listener) { return listener.Key == key; });
 }
 
-void ManagerInput::SetKeyBoardActive(const Owner& who, bool isActive) {
-    std::erase_if(m_ListKeyBoardOff, [&](const OwnerHandle& holder) { return !holder || holder.Get() == &who; });
-    if (!isActive) m_ListKeyBoardOff.emplace_back(who);
+void ManagerInput::SetActive(std::vector<OwnerHandle>& listOff, const Owner& who, bool isActive) {
+    std::erase_if(listOff, [&](const OwnerHandle& holder) { return !holder || holder.Get() == &who; });
+    if (!isActive) listOff.emplace_back(who);
 }
 
 void ManagerInput::Clean() {
@@ -56,6 +56,7 @@ void ManagerInput::Clean() {
     m_ListTouch.clear();
     m_ListKeyListener.clear();
     m_ListKeyBoardOff.clear();
+    m_ListHeldKeysOff.clear();
 }
 
 bool ManagerInput::IsPointerOverUIObject(const std::vector<Vector2>& points) {
@@ -72,7 +73,11 @@ void ManagerInput::UpdateKeyBoard() {
 
 void ManagerInput::FireFirstKey(bool isHold) {
     const Input& input = Input::Instance();
-    const bool isActive = !Pointer::Instance().Focus() && std::ranges::none_of(m_ListKeyBoardOff, &OwnerHandle::Get);
+    const auto isOff = [](const std::vector<OwnerHandle>& list) {
+        return std::ranges::any_of(list, &OwnerHandle::Get);
+    };
+    const bool isActive =
+        !Pointer::Instance().Focus() && !isOff(m_ListKeyBoardOff) && !(isHold && isOff(m_ListHeldKeysOff));
     for (const KeyListener& listener : m_ListKeyListener) {
         if (listener.IsHold != isHold || listener.Holder.HasLapsed()) continue;
         if (!isActive && listener.Key != KEY_ESCAPE) continue;

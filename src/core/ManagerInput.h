@@ -40,7 +40,9 @@ public:
     void AddKeyBoardListener(KeyCode key, std::function<void()> action, bool isHold, OwnerHandle owner = {});
     void RemoveKeyBoardListener(KeyCode key);
     // Keys fire only while nobody keeps them off and no input field has the focus. Escape always does.
-    void SetKeyBoardActive(const Owner& who, bool isActive);
+    void SetKeyBoardActive(const Owner& who, bool isActive) { SetActive(m_ListKeyBoardOff, who, isActive); }
+    // The same for those keys alone that fire while they are held.
+    void SetHeldKeysActive(const Owner& who, bool isActive) { SetActive(m_ListHeldKeysOff, who, isActive); }
     void Clean();
 
     bool IsTouchControl() const { return Input::Instance().IsTouchMode; }
@@ -65,6 +67,7 @@ private:
         OwnerHandle Holder;
     };
 
+    static void SetActive(std::vector<OwnerHandle>& listOff, const Owner& who, bool isActive);
     void UpdateKeyBoard();
     void FireFirstKey(bool isHold);
     void UpdateMouse(float dt);
@@ -84,4 +87,5 @@ private:
     std::vector<WheelListener> m_ListWheelListener;
     std::vector<KeyListener> m_ListKeyListener;
     std::vector<OwnerHandle> m_ListKeyBoardOff;
+    std::vector<OwnerHandle> m_ListHeldKeysOff;
 };

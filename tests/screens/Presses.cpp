@@ -110,6 +110,7 @@ TEST_CASE("Behind a popup, a speech or the curtain no key acts, but the map can 
     const std::tuple<std::string, std::function<void()>, std::function<void()>> covers[] = {
         {"adsw", [] { ManagerUI::Instance().StartPopUp<SingleConfirm>(); }, [] { ManagerUI::Instance().ClosePopUp(); }},
         {"", [] { Hand::Speak(); }, [&] { hand.Tap("DialogLeft/Canvas"); }},
+        {"b", [&] { hand.Press('b'), Hand::Speak(); }, [&] { hand.Tap("DialogLeft/Canvas"); }},  // closes its sheet
         {"", [&] { scene.PrepareScene(); },
          [&] {
              hand.Press(KEY_ESCAPE);
