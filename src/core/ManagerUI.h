@@ -86,8 +86,10 @@ private:
     };
 
     Node& BackGround();
+    Node& Block();
     void PutAway(BaseUIPopUp& popUp) const;
     void UpdateBlock();
+    void FadeIn(float seconds);
     void UpdateInfo();
 
     Handle<Node> m_BackGround;
@@ -96,7 +98,6 @@ private:
     std::vector<TempInfoNode> m_ListTempInfo;
     Handle<Node> m_Newcomer;
     float m_AnnouncingTime = 0;
-    float m_BlockAlpha = 0;  // it stays while one popup takes the place of another
     std::string m_LastTip;
     std::vector<Handle<Node>> m_ListTip;  // that go with the next popup that somebody opens
 };
