@@ -23,13 +23,16 @@ constexpr std::size_t MAX_TIPS = 20;    // at a time: nobody could read as many
 // three, and takes as long to read as three letters.
 float GetReadingSeconds(const std::string& text) { return std::max(0.5f + static_cast<float>(text.size()) / 15, 1.f); }
 
+// In front of all else.
+bool IsSeen(const Handle<Node>& canvas) { return canvas && Stage::Instance().IsInReach(*canvas.Get()); }
+
 }  // namespace
 
 ManagerUI::ManagerUI() {
     ManagerGlobal::Instance().AddUpdate("TEMPINFO", [this](float dt) {
         UpdateInfo();
         const float seconds = std::min(dt, LONGEST_FRAME);
-        if (IsAnnouncing()) m_AnnouncingTime -= seconds;
+        UpdateNewcomers(seconds);
         if (m_BackGround) FadeIn(seconds);
     });
 }
@@ -96,13 +99,17 @@ void ManagerUI::OnEsc() {
 }
 
 void ManagerUI::Announce(BaseUI& newcomer) {
-    m_Newcomer = newcomer.Get<Canvas>().GetNode();
-    m_AnnouncingTime = ANNOUNCING_SECONDS;
+    m_ListNewcomer.push_back({newcomer.Get<Canvas>().GetNode(), ANNOUNCING_SECONDS});
 }
 
-bool ManagerUI::IsAnnouncing() const {
-    return m_AnnouncingTime > 0 && m_Newcomer && Stage::Instance().IsInReach(*m_Newcomer.Get());
+BaseUIPopUp* ManagerUI::Announce(POPUP_NAME name) {
+    m_ListTip.clear();  // nobody has had the time to read them
+    BaseUIPopUp* popUp = StartPopUp(name);
+    if (popUp) Announce(*popUp);
+    return popUp;
 }
+
+bool ManagerUI::IsAnnouncing() const { return std::ranges::any_of(m_ListNewcomer, IsSeen, &Newcomer::Canvas); }
 
 void ManagerUI::CleanAll() {
     RemovePopUps();
@@ -180,6 +187,12 @@ void ManagerUI::UpdateBlock() {
 
     Block().SetActive(IsHavePopUp());
     Block().Get<Canvas>().SetOrder(order - 1);
+}
+
+void ManagerUI::UpdateNewcomers(float seconds) {
+    for (Newcomer& newcomer : m_ListNewcomer)
+        if (IsSeen(newcomer.Canvas)) newcomer.TimeLeft -= seconds;
+    std::erase_if(m_ListNewcomer, [](const Newcomer& newcomer) { return !newcomer.Canvas || newcomer.TimeLeft <= 0; });
 }
 
 // Popups take presses from the first moment on, and go at once.

@@ -89,6 +89,21 @@ TEST_CASE("What opens by itself takes no press in its first half second, and the
     CHECK(hand.Shows("DialogLeft/Canvas"));
 }
 
+TEST_CASE("What opens by itself behind something else has its half second from the moment in which it is seen") {
+    Hand hand;
+    for (const char* item : {"Sword1", "Sword2"}) PlayScreen::Current().OpenRewardItem(0, item);
+    hand.Speak();
+    const auto left = [&] { return ManagerUI::Instance().OpenPopUps().size() + hand.Shows("DialogLeft/Canvas"); };
+    for (const char* button : {"RewardItem/Canvas/Button", "RewardItem/Canvas/Button", "DialogLeft/Canvas/Button"}) {
+        const std::size_t before = left();
+        for (const bool isSeenLongEnough : {false, true}) {
+            hand.Wait(0.3f);
+            hand.Click(hand.Find(button));
+            CHECK(left() == before - isSeenLongEnough);
+        }
+    }
+}
+
 TEST_CASE("Behind a popup, a speech or the curtain no key acts, but the map can be looked at behind a popup") {
     Hand hand;
     hand.Click(hand.PixelOf(KNIGHT));
