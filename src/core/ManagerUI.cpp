@@ -45,7 +45,7 @@ BaseUIPopUp* ManagerUI::StartPopUp(POPUP_NAME name) {
         return nullptr;
     }
 
-    for (const Handle<Node>& tip : std::exchange(m_ListTip, {}))
+    for (const Handle<Node>& tip : std::exchange(m_ListReadTip, {}))
         if (Node* node = tip.Get()) node->Destroy();  // it would lie on what has been asked for since
     const bool wasOpen = std::erase(m_ListPopUp, Handle(popUp)) > 0;
     // What takes the place of another is there at once, as the dark is.
@@ -103,7 +103,7 @@ void ManagerUI::Announce(BaseUI& newcomer) {
 }
 
 BaseUIPopUp* ManagerUI::Announce(POPUP_NAME name) {
-    m_ListTip.clear();  // nobody has had the time to read them
+    m_ListReadTip.clear();  // somebody may still be at the last word
     BaseUIPopUp* popUp = StartPopUp(name);
     if (popUp) Announce(*popUp);
     return popUp;
@@ -132,11 +132,13 @@ void ManagerUI::RemoveTips() {
 void ManagerUI::StartTips(const std::string& text, bool noRemove) {
     const bool isRepeated = std::exchange(m_LastTip, text) == text;
     if (!TipCreator || CanvasHolder().Children().size() >= MAX_TIPS) return;
-    if (Node* last = m_ListTip.empty() ? nullptr : m_ListTip.back().Get(); last && isRepeated) last->Destroy();
+    if (Node* last = m_LastTipNode.Get(); last && isRepeated) last->Destroy();
     Node& tip = TipCreator(text);
+    m_LastTipNode = tip;
     if (noRemove) return;
-    m_ListTip.emplace_back(tip);
-    Scheduler::Instance().AwaitForSeconds(tip, GetReadingSeconds(text), [&tip] { tip.Destroy(); });
+    const float seconds = GetReadingSeconds(text);
+    Scheduler::Instance().AwaitForSeconds(tip, seconds / 2, [this, &tip] { m_ListReadTip.emplace_back(tip); });
+    Scheduler::Instance().AwaitForSeconds(tip, seconds, [&tip] { tip.Destroy(); });
 }
 
 void ManagerUI::AddButtonInfo(Node& button, Node& info) {

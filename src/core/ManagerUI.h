@@ -58,8 +58,8 @@ public:
     void RemovePopUps();
     void RemoveTips();
 
-    // `text` is shown as it is, in the middle of the screen, until it can have been read or somebody opens a popup;
-    // with `noRemove`, until the scene changes.
+    // `text` is shown as it is, in the middle of the screen, until everybody can have read it; with `noRemove`, until
+    // the scene changes. Whoever opens a popup in the second half of that time has read it.
     void StartTips(const std::string& text, bool noRemove = false);
     const std::string& LastTip() const { return m_LastTip; }
 
@@ -102,5 +102,6 @@ private:
     std::vector<TempInfoNode> m_ListTempInfo;
     std::vector<Newcomer> m_ListNewcomer;
     std::string m_LastTip;
-    std::vector<Handle<Node>> m_ListTip;  // that go with the next popup that somebody opens
+    Handle<Node> m_LastTipNode;
+    std::vector<Handle<Node>> m_ListReadTip;  // that go with the next popup that somebody opens
 };
