@@ -264,7 +264,7 @@ TEST_CASE("Resting on a skill or a magic tells what it does, with what was learn
                           "", "Physical"};
     const auto& skills = play.Find("NodeAction/Canvas/Panel").Children();
     CHECK(restOn(*skills[1], "NodeSpell") == aimedShot);
-    CHECK(restOn(*skills[2], "NodeSpell") == Lines{"Wait", "Ends this unit's turn.", "0", "", ""});
+    CHECK(restOn(*skills[2], "NodeSpell") == Lines{"Wait", "Ends this unit’s turn.", "0", "", ""});
 
     play.Press('b');
     const auto& rows = play.Find("InfoUnit/Canvas/Scroll View/Viewport/Content").Children();
