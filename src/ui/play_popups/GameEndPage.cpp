@@ -64,7 +64,7 @@ private:
             figure.Play(0, "stand", true);
             const float wait = ENTRY_WAIT + ARMY_INTERVAL * static_cast<float>(i);
             Scheduler::Instance().AwaitForSeconds(node, wait, [&figure, isBeaten] {
-                figure.Play(0, isBeaten ? "death" : "skill1", false);
+                figure.Play(0, isBeaten ? "death" : "skill3", false);
                 if (!isBeaten) figure.Queue(0, "stand", true);
             });
         }
