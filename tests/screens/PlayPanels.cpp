@@ -73,6 +73,16 @@ public:
 
 }  // namespace
 
+TEST_CASE("The box of a skill stays open when the unit arrives while the mouse rests on its button") {
+    Play play;
+    play.Select(KNIGHT);
+    play.Click(play.PixelOf({5, 8}), Input::RIGHT);
+    play.MoveTo(play.Find("ButtonSpellActive"));
+    play.Wait(4);
+    CHECK(play.UnitAt({5, 8}));
+    CHECK(ManagerUI::Instance().CanvasHolder().Find("NodeSpell"));
+}
+
 TEST_CASE("A card dragged beside a castle recruits there, and nowhere else") {
     Play play;
     const int gold = play.Blue().GetResource(GAME_RESOURCE::Gold);
