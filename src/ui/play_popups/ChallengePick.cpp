@@ -174,7 +174,7 @@ void BaseChallengePick::ShowOffer() {
         if (i != m_Index) continue;
         SetText("Image/Image/Text", description.Name);
         SetText("Image/Image/Text (1)", description.Content);
-        FitFontSize(Get<Text>("Image/Image/Text (1)"), {31, 28, 25});
+        FitFontSize(Get<Text>("Image/Image/Text (1)"), 31, 25);
     }
     SetText("Image/Button (1)/Text (1)", std::to_string(pick.RerollsLeft));
 }
