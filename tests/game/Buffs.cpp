@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "ExpectedLog.h"
+#include "core/HelperWord.h"
 #include "game/ActionResult.h"
 #include "playtest/TestGame.h"
 
@@ -101,6 +102,16 @@ TEST_CASE("A slowed unit may become or cease to be unstoppable and still gets it
     CHECK(knight.GetAttribute(MovePoint) == pace - 4);
     knight.RemoveBuffByType(BUFF_TYPE::Freeze);
     CHECK(knight.GetAttribute(MovePoint) == pace);
+}
+
+TEST_CASE("A unit that cannot be stunned is not called stunned") {
+    TestGame game;
+    BaseUnit& champion = game.Place("Warrior", {5, 5}, 1);
+    const auto stun = [&] { return HelperWord::GetInfoBuff(BUFF_TYPE::Stun, 0, 1, 1, false, &champion); };
+    game.GiveBuff(champion, BUFF_TYPE::Stun);
+    CHECK(stun() == Word("BUFF_WORD_EFFECT_STUN"));
+    game.GiveBuff(champion, BUFF_TYPE::Unstoppable);
+    CHECK(stun() == Word("BUFF_WORD_NOEFFECT"));
 }
 
 TEST_CASE("Of the buffs in a damaged file only the sound ones stay") {
