@@ -6,11 +6,8 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
 #include "game/ManagerActionResult.h"
-#include "game/MyGameManager.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"
-#include "objects/ConfigCity.h"
-#include "objects/PlayerObjectData.h"
 #include "spells/ManagerSpellPassive.h"
 #include "ui/play/PlayPictures.h"
 
@@ -252,9 +249,6 @@ void InfoDamage::ShowSide(const BaseMapObject& object, std::string_view face, st
         return;
     }
     const BaseCity& city = *object.AsCity();
-    const ConfigCity& cities = ConfigCity::Instance();
-    const std::string& type = city.Info().CityType;
-    const std::string& race = CurrentGame().Player.GetPlayerData(city.PlayerIndex()).Race;
-    Get<Image>(face).SetSprite(cities.GetImagePath(type), cities.GetImageName(type, race) + "_Face");
+    Get<Image>(face).SetSprite(GetCityPicture(city));
     SetText(healthLine, Line("HEALTH", std::to_string(city.GetCurrentHealth())));
 }
