@@ -142,6 +142,11 @@ void BaseCity::HandOver(const CityDataMapCreate& place) {
     ManagerUpgradeGod::Instance().UpdateGodSelect(oldOwner);
     RecheckVision();
     RecheckAuras();
+    GameManagerAnimation::Instance().AddAnimation([this] {
+        if (!IsInCurrentVision()) return;
+        UpdateDisplayImage();
+        EffectSelect();  // it answers to its new owner
+    });
     QueueChangeOfOwner(*this);
 }
 

@@ -148,7 +148,7 @@ BaseChallengePick::BaseChallengePick(POPUP_NAME name, const std::string& dir, st
 
 void BaseChallengePick::Open(GameControlModeChallenge& challenge) {
     const POPUP_NAME name = OfThisChallenge(GetPickLook(challenge.GetDuePick().value()).PopUp);
-    static_cast<BaseChallengePick*>(ManagerUI::Instance().StartPopUp(name))->SetData(challenge);
+    static_cast<BaseChallengePick*>(ManagerUI::Instance().Announce(name))->SetData(challenge);
 }
 
 Node& BaseChallengePick::Card(std::size_t index) const {
@@ -157,7 +157,6 @@ Node& BaseChallengePick::Card(std::size_t index) const {
 
 void BaseChallengePick::SetData(GameControlModeChallenge& challenge) {
     m_Challenge = &challenge;
-    ManagerUI::Instance().Announce(*this);
     const PickLook& look = GetPickLook(challenge.GetDuePick().value());
     SetText("Image/Text", Word(OfThisChallenge(look.Title)));
     SetText("Image/Text (3)", Word(OfThisChallenge(look.Info)));
