@@ -227,6 +227,7 @@ void GameControlModeChallenge::LeaveBigWave() {
 
 // The experience goes to the disk at once, so the save must not lead back to the boss: the last one leads to the win.
 void GameControlModeChallenge::EndBigWave() {
+    ManagerUI::Instance().RemoveTips();  // it is too late for the chests
     AddExp();
     if (++m_Run.BigIndex == m_Manager.Waves.GetWaveNumber()) {
         GameWin(false);
