@@ -166,9 +166,11 @@ std::string HelperWord::GetInfoBuff(BUFF_TYPE type, int level, std::optional<int
                             ? Word("BUFF_WORD_HEAL", health)
                             : Word(TextKey("BUFF_WORD_DAMAGE_{0}", *buff.DamageType), health));
     }
+    const bool isUnstoppable = carrier && carrier->HasAttribute(GAME_ATTRIBUTE::BoolUnstoppable);
     bool lowersResistance = false;
     for (const auto& [attribute, each] : buff.DicChangeAttribute) {
         const int value = amount(each);
+        if (isUnstoppable && attribute == GAME_ATTRIBUTE::MovePoint && value < 0) continue;
         parts.push_back(BuffBonus(attribute, value));
         lowersResistance |= value < 0 && RESISTANCES.Contains(attribute);
     }
