@@ -24,12 +24,12 @@ const Sprite* GetSourceIcon(const BuffConfig& row) {
 
 }  // namespace
 
-void NodeBuff::SetBuff(const UnitGameBuff& buff) {
+void NodeBuff::SetBuff(const UnitGameBuff& buff, const BaseUnit& carrier) {
     Get<Image>("ImageColor").SetSprite(GetColorMark(CurrentGame().Player.GetColorForPlayerIndex(buff.PlayerIndex)));
     const BuffConfig& row = ConfigBuff::Instance().GetBuffConfig(buff.BuffType);
     Get<Image>("ImageIcon").SetSprite(GetSourceIcon(row));
     SetText("Text", ToText(buff.Stack));
-    SetText("Text (1)", HelperWord::GetInfoBuff(buff.BuffType, buff.Level, buff.Stack, buff.Turn, false));
+    SetText("Text (1)", HelperWord::GetInfoBuff(buff.BuffType, buff.Level, buff.Stack, buff.Turn, false, &carrier));
     SetText("Text (2)", row.IsLasting() ? "-" : ToText(buff.Turn));
 }
 
