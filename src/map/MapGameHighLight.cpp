@@ -6,6 +6,7 @@
 #include "core/ManagerLocalData.h"
 #include "game/PlayScreen.h"
 #include "map/HelperMap.h"
+#include "map/MapGame.h"
 #include "objects/BaseUnit.h"
 #include "spells/SpellTypes.h"
 
@@ -43,7 +44,8 @@ void MapGameHighLight::AddPredictUI(const BaseMapObject& producer, const BaseMap
 void MapGameHighLight::AddTileChange(const BaseUnit& unit, RowCol cell) {
     if (!ManagerLocalData::Instance().GetLocalSetting().TileAdd) return;
     const auto change = [&](GAME_ATTRIBUTE attribute) {
-        return HelperMap::GetUnitAttributeChangeForTile(unit, cell, attribute);
+        return HelperMap::GetUnitAttributeChangeForTile(unit, cell, attribute) -
+               MapGame::Current().Aura().GetAttributeChangeEverywhere(unit, attribute);
     };
     // A full turn costs the points that the unit has in one.
     const auto pointsOfTurn = static_cast<float>(unit.GetAttribute(GAME_ATTRIBUTE::MovePoint));

@@ -23,7 +23,8 @@
 
 namespace {
 
-constexpr float PREDICT_ABOVE = 58;  // over the target's head, and below the bars of the next row
+constexpr float PREDICT_ABOVE = 58;      // over the target's head, and below the bars of the next row
+constexpr float TILE_CHANGE_BELOW = 20;  // the middle of its cell, and above a castle's bar
 constexpr float SAME_PLACE = 10;
 
 // In a game a tap selects or orders, and a resting mouse asks for a forecast.
@@ -149,7 +150,9 @@ void MapScreen::ShowPredictBar(const BaseMapObject& producer, const BaseMapObjec
 }
 
 void MapScreen::ShowTileChange(RowCol cell, const TileChangeValues& values) {
-    CreateView<TileChange>(m_Marks, StandOn(cell, ConfigMap::ZORDER_SELECT), values);
+    if (!TileChange::IsNeeded(values)) return;
+    const Vector3 place = StandOn(cell, ConfigMap::ZORDER_SELECT) + Vector3{.y = -TILE_CHANGE_BELOW};
+    CreateView<TileChange>(m_Marks, place, values);
 }
 
 void MapScreen::SetInfoDamageList(const BaseUnit& unit, SPELL_ACTIVE spell, const std::vector<RowCol>& cells) {
