@@ -21,10 +21,6 @@ void MapGameHighLight::SetHighLightForTile(MAP_HIGHLIGHT_COLOR color, RowCol cel
     PlayScreen::Current().ShowHighLight(cell, color);
 }
 
-void MapGameHighLight::CloseHighLightForRowCol(RowCol cell) {
-    if (m_HighLights.erase(cell)) PlayScreen::Current().HideHighLight(cell);
-}
-
 void MapGameHighLight::CloseHighLight() {
     m_HighLights.clear();
     PlayScreen::Current().ClearMarks();

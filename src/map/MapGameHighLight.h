@@ -31,7 +31,6 @@ public:
     void SetHighLight(std::optional<RowCol> centre, MAP_HIGHLIGHT_COLOR color, const std::vector<RowCol>& cells);
     // Replaces the highlight that the cell had.
     void SetHighLightForTile(MAP_HIGHLIGHT_COLOR color, RowCol cell);
-    void CloseHighLightForRowCol(RowCol cell);
     // Removes every mark.
     void CloseHighLight();
     std::optional<MAP_HIGHLIGHT_COLOR> GetHighLight(RowCol cell) const;

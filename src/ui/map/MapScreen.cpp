@@ -155,8 +155,6 @@ void MapScreen::ShowHighLight(RowCol cell, MAP_HIGHLIGHT_COLOR color) {
     mark.Add<Image>(Pictures::Instance().Find("Tile/highlight", "Tile_HighLight_Self"), IMAGE_FIT::Native);
 }
 
-void MapScreen::HideHighLight(RowCol cell) { m_Terrain->SetHighLight(cell, {}); }
-
 void MapScreen::ShowPredictBar(const BaseMapObject& producer, const BaseMapObject& consumer,
                                const std::vector<ActionResult>& results, SPELL_RESULT_TYPE type) {
     const Vector3 place = StandOn(consumer.GetRowCol(), ConfigMap::ZORDER_SELECT) + Vector3{.y = PREDICT_ABOVE};

@@ -38,7 +38,6 @@ public:
     void TintCastleArea(RowCol castle, PLAYER_COLOR color) override;
 
     void ShowHighLight(RowCol cell, MAP_HIGHLIGHT_COLOR color) override;
-    void HideHighLight(RowCol cell) override;
     void ShowPredictBar(const BaseMapObject& producer, const BaseMapObject& consumer,
                         const std::vector<ActionResult>& results, SPELL_RESULT_TYPE type) override;
     void ShowTileChange(RowCol cell, const TileChangeValues& values) override;
