@@ -349,6 +349,22 @@ TEST_CASE("While a line waits that a step has brought about, nobody stands on gr
     CHECK(inTheDark > 0);
 }
 
+TEST_CASE("The next person never sees whom only the last one may see, also while the map changes") {
+    EditorDataVariable map = Duel();
+    map.DataSetting.AdvanceSet.NoVision = false;
+    map.DataMap[ENEMY].Unit.reset();
+    TriggerConditionTurnStart start{.Turn = 1};
+    start.ListColor = {{PLAYER_COLOR::Red}};
+    map.DataSetting.ListTrigger = {
+        {.ListCondition = {start}, .ListEffect = {TriggerEffectChangeTile{{{2, 2}}, TILE_TYPE::Hill}}}};
+    Field field({}, std::move(map));
+    CHECK(field.ViewOn(KNIGHT));
+
+    CurrentGame().EndHumanTurn();
+    field.Wait();
+    CHECK_FALSE(field.ViewOn(KNIGHT));
+}
+
 TEST_CASE("Of an invisible unit only its own side sees anything, also when both sides are persons") {
     EditorDataVariable map = Duel();
     map.DataSetting.UnitTable = ConfigUnit::Instance().GetDicUnitBase();
