@@ -28,7 +28,7 @@ constexpr float BUFF_INTERVAL = 15;
 constexpr float LOW_HEALTH = 0.5f;
 constexpr float GAUGE_TIME = 0.3f;
 constexpr float PLAIN_COST = 1;       // of a move, which goes without saying
-constexpr float WIDEST_CHANGE = 122;  // clear of the neighbours' labels
+constexpr float WIDEST_CHANGE = 110;  // clear of the neighbours' labels
 constexpr int NAME_WIDTH = 40;        // of any name that the editor has room for
 
 // How many intervals the item lies from the middle of its row.
