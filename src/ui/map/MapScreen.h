@@ -85,7 +85,7 @@ private:
     Vector2 ShownPlaceOf(const BaseMapObject& object) const;
 
     Node& m_Holder;
-    Node& m_Marks;  // forecast bars and terrain values
+    Node& m_Marks;  // forecast bars, terrain values and the mark around a castle
     GameManagerCamera& m_Camera;
     GameManagerLabel& m_Labels;
     GameManagerInfoDisplay& m_InfoDisplay;
