@@ -185,6 +185,7 @@ void GameControlBase::EndTurn() {
     PlayScreen::Current().OnTurnEnd();
 
     m_GameData.Index = (m_GameData.Index + 1) % Player.Count();
+    CurrentMap().Vision().CheckAllObject(true);  // for the next person, before anything of their turn is shown
     if (m_GameData.Index != 0) return;
     ++m_GameData.Turn;
     GameManagerAnimation::Instance().AddNoSkip([] { ManagerTrigger::Instance().UpdateTurn(); });

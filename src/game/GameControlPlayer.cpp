@@ -98,7 +98,11 @@ int GameControlPlayer::GetHumanPlayerIndex() const {
         if (CheckPlayerStatus(index) || (back == 0 && m_GameControl.CanHumanAct())) return index;
         if (!beaten) beaten = index;
     }
-    return beaten.value_or(0);
+    if (beaten) return *beaten;
+    for (int index = 0; index < Count(); ++index) {
+        if (CheckPlayerStatus(index)) return index;
+    }
+    return 0;
 }
 
 // When all players are computers, nobody is.

@@ -50,7 +50,7 @@ public:
     bool CheckDoubleHuman() const;
     int GetFirstHumanPlayerIndex() const;
     // The person the screen belongs to: whose turn it is, or who played last. The beaten are passed over while there is
-    // anybody else.
+    // anybody else. Who watches computers play looks on with the first that is still in the game.
     int GetHumanPlayerIndex() const;
     bool IsAtScreen(int playerIndex) const;
     BasePlayerObject& GetHumanPlayerObject() const { return GetPlayerObject(GetHumanPlayerIndex()); }

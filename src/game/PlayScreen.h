@@ -104,7 +104,6 @@ public:
 
     // Replaces the cell's highlight. The tile under one is grey.
     virtual void ShowHighLight(RowCol /*cell*/, MAP_HIGHLIGHT_COLOR /*color*/) {}
-    virtual void HideHighLight(RowCol /*cell*/) {}
     // 40 units above the consumer's cell.
     virtual void ShowPredictBar(const BaseMapObject& /*producer*/, const BaseMapObject& /*consumer*/,
                                 const std::vector<ActionResult>& /*results*/, SPELL_RESULT_TYPE /*type*/) {}

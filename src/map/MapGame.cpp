@@ -324,9 +324,13 @@ void MapGame::UpdateDisplay() {
 void MapGame::UpdateDisplayForRowCol(RowCol cell) {
     const MapBlock& block = m_MapTable[cell];
     block.Tile->UpdateDisplay();
-    if (block.City) block.City->UpdateDisplay();
-    if (block.Unit) block.Unit->UpdateDisplay();
-    for (BaseElement* element : block.ElementList) element->UpdateDisplay();
+    // The fog may still have to lift on the screen, and nobody is seen before it does.
+    const auto update = [isHidden = block.Tile->Fog() == TILE_FOG::Hidden](BaseMapObject& object) {
+        isHidden ? object.SetDisplayObject(false) : object.UpdateDisplay();
+    };
+    if (block.City) update(*block.City);
+    if (block.Unit) update(*block.Unit);
+    for (BaseElement* element : block.ElementList) update(*element);
 }
 
 void MapGame::StartObjectDisplay() {

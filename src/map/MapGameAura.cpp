@@ -125,20 +125,25 @@ std::vector<MapGameAura::Effect> MapGameAura::Reduce(const std::vector<Source>& 
 
 // Questions
 
+int MapGameAura::Sum(const std::vector<Effect>& effects, const BaseUnit& unit, GAME_ATTRIBUTE attribute) {
+    int change = 0;
+    for (const auto& [team, level, spell] : effects)
+        change += Auras().GetAttritbuteChange(spell, unit, level, team, attribute).value_or(0);
+    return change;
+}
+
 int MapGameAura::GetAttributeChange(RowCol cell, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const {
-    const auto sum = [&](const std::vector<Effect>& effects) {
-        int change = 0;
-        for (const auto& [team, level, spell] : effects)
-            change += Auras().GetAttritbuteChange(spell, unit, level, team, attribute).value_or(0);
-        return change;
-    };
     if (m_Map.GetUnitTest(cell) == &unit || !HasOwnAuraFor(unit, attribute))
-        return sum(m_Effects[cell]) + sum(m_GlobalEffects);
+        return Sum(m_Effects[cell], unit, attribute) + Sum(m_GlobalEffects, unit, attribute);
 
     // It only thinks of standing there, and would bring its auras along.
     std::vector<Source> sources = m_Sources[cell];
     for (const Source& own : SourcesOf(unit)) sources.push_back(own);
-    return sum(Reduce(sources)) + sum(m_GlobalEffects);
+    return Sum(Reduce(sources), unit, attribute) + Sum(m_GlobalEffects, unit, attribute);
+}
+
+int MapGameAura::GetAttributeChangeEverywhere(const BaseUnit& unit, GAME_ATTRIBUTE attribute) const {
+    return Sum(Reduce(SourcesOf(unit)), unit, attribute) + Sum(m_GlobalEffects, unit, attribute);
 }
 
 int MapGameAura::GetMoveCostChange(RowCol cell, const BaseUnit& unit) const {

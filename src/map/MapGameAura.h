@@ -30,6 +30,8 @@ public:
     // The only question that map-wide auras answer too. On a cell on which the unit does not stand, it is taken to
     // bring its own auras along.
     int GetAttributeChange(RowCol cell, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const;
+    // The part of it that the unit has wherever it stands: from its own auras and the map-wide ones.
+    int GetAttributeChangeEverywhere(const BaseUnit& unit, GAME_ATTRIBUTE attribute) const;
     int GetMoveCostChange(RowCol cell, const BaseUnit& unit) const;
     // A cost of entering the cell that replaces the unit's own.
     std::optional<float> GetMoveCostBase(RowCol cell, const BaseUnit& unit) const;
@@ -65,6 +67,7 @@ private:
     void Unregister(const BaseMapObject& carrier, const Registration& registration);
     static std::vector<Source> SourcesOf(const BaseMapObject& carrier);
     static std::vector<Effect> Reduce(const std::vector<Source>& sources);
+    static int Sum(const std::vector<Effect>& effects, const BaseUnit& unit, GAME_ATTRIBUTE attribute);
 
     const MapGame& m_Map;
     std::unordered_map<const BaseMapObject*, Registration> m_Registered;

@@ -6,6 +6,7 @@
 #include "core/ManagerLocalData.h"
 #include "game/PlayScreen.h"
 #include "map/HelperMap.h"
+#include "map/MapGame.h"
 #include "objects/BaseUnit.h"
 #include "spells/SpellTypes.h"
 
@@ -18,10 +19,6 @@ void MapGameHighLight::SetHighLight(std::optional<RowCol> centre, MAP_HIGHLIGHT_
 void MapGameHighLight::SetHighLightForTile(MAP_HIGHLIGHT_COLOR color, RowCol cell) {
     m_HighLights[cell] = color;
     PlayScreen::Current().ShowHighLight(cell, color);
-}
-
-void MapGameHighLight::CloseHighLightForRowCol(RowCol cell) {
-    if (m_HighLights.erase(cell)) PlayScreen::Current().HideHighLight(cell);
 }
 
 void MapGameHighLight::CloseHighLight() {
@@ -43,7 +40,8 @@ void MapGameHighLight::AddPredictUI(const BaseMapObject& producer, const BaseMap
 void MapGameHighLight::AddTileChange(const BaseUnit& unit, RowCol cell) {
     if (!ManagerLocalData::Instance().GetLocalSetting().TileAdd) return;
     const auto change = [&](GAME_ATTRIBUTE attribute) {
-        return HelperMap::GetUnitAttributeChangeForTile(unit, cell, attribute);
+        return HelperMap::GetUnitAttributeChangeForTile(unit, cell, attribute) -
+               MapGame::Current().Aura().GetAttributeChangeEverywhere(unit, attribute);
     };
     // A full turn costs the points that the unit has in one.
     const auto pointsOfTurn = static_cast<float>(unit.GetAttribute(GAME_ATTRIBUTE::MovePoint));

@@ -16,7 +16,7 @@ enum class SPELL_RESULT_TYPE;
 // Purple: a move after which no attack is left.
 ENUM(MAP_HIGHLIGHT_COLOR, Self, Red, Yellow, Blue, Orange, Purple);
 
-// What a cell would mean to a unit. In the first three a positive number is good for it.
+// What sets a cell apart for a unit. In the first three a positive number is good for it.
 struct TileChangeValues {
     int Damage = 0;
     int Protection = 0;
@@ -31,7 +31,6 @@ public:
     void SetHighLight(std::optional<RowCol> centre, MAP_HIGHLIGHT_COLOR color, const std::vector<RowCol>& cells);
     // Replaces the highlight that the cell had.
     void SetHighLightForTile(MAP_HIGHLIGHT_COLOR color, RowCol cell);
-    void CloseHighLightForRowCol(RowCol cell);
     // Removes every mark.
     void CloseHighLight();
     std::optional<MAP_HIGHLIGHT_COLOR> GetHighLight(RowCol cell) const;

@@ -119,6 +119,11 @@ void MapGameVision::OnTerrainChanged(RowCol cell) {
 
 void MapGameVision::CheckAllObject(bool animation) {
     for (const BaseMapObject* object : std::exchange(m_ObjectsNeedToUpdate, {})) CheckVisionForThisObject(*object);
+    // Whoever comes to the screen sees the whole map through their own eyes.
+    if (const int team = HumanTeam(); m_IsOn && std::exchange(m_TeamAtScreen, team) != team) {
+        std::vector<RowCol>& changed = std::ranges::find(m_Teams, team, &TeamSight::Team)->Changed;
+        for (RowCol cell : CellsOf(m_Map.MapSize())) changed.push_back(cell);
+    }
 
     std::vector<FogChange> changes;
     bool hasExplored = false;

@@ -92,6 +92,7 @@ private:
     MapGame& m_Map;
     bool m_IsOn = false;
     std::vector<TeamSight> m_Teams;
+    int m_TeamAtScreen = -1;  // whose fog is drawn
     Grid<std::uint8_t> m_Explored;
     std::unordered_map<const BaseMapObject*, Viewer> m_Viewers;
     std::ptrdiff_t m_CellsInSight = 0;  // of all viewers together

@@ -364,13 +364,17 @@ TEST_CASE("A person can take over a game that computer players began") {
     CHECK(game.Control().Turn() == 5);
 }
 
-TEST_CASE("Whoever watches computers play sees what the first side sees, and skips one turn at a time") {
+TEST_CASE("Whoever watches computers play looks on with the first in the game, and skips one turn at a time") {
     const Match match(Options({"--size", "Small", "--noworker"}), 1);
     GameManagerAnimation::Instance().SetSkip(true);
     while (CurrentGame().CurrentPlayerIndex() == 0) Match::PlayFrame();
     CHECK_FALSE(GameManagerAnimation::Instance().InSkip());
     CHECK(CurrentMap().Vision().IsTileExplore(HelperMap::GetPlayerCapital(0)->GetRowCol()));
     CHECK_FALSE(CurrentMap().Vision().IsTileExplore(HelperMap::GetPlayerCapital(1)->GetRowCol()));
+
+    CurrentGame().Player.GetPlayerObject(0).SetPlayerStatus(false);
+    GameControlAction::Refresh();
+    CHECK(CurrentMap().Vision().IsTileExplore(HelperMap::GetPlayerCapital(1)->GetRowCol()));
 }
 
 TEST_CASE("The camera follows whoever is seen, but no invisible unit before it strikes") {

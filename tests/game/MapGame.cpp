@@ -113,7 +113,8 @@ TEST_CASE("An aura follows its carrier at the next check and ends when the carri
     CHECK_FALSE(auras.HasAura({8, 8}));
 }
 
-TEST_CASE("A unit is shown what it would have on a cell: its own aura, and recovery if it recovers at all") {
+TEST_CASE(
+    "A cell shows what sets it apart for a unit: no aura that it brings along, and recovery if it recovers at all") {
     struct Watcher : PlayScreen {
         Watcher() { SetCurrent(this); }
         ~Watcher() override { SetCurrent(nullptr); }
@@ -124,11 +125,12 @@ TEST_CASE("A unit is shown what it would have on a cell: its own aura, and recov
         std::string UnitType;
         RowCol Cell;
         int Protection, Regeneration;
-    } rows[] = {{"Commander", {2, 9}, 15, 0}, {"Warrior", {0, 0}, 20, 30}, {"WheelRobot", {0, 0}, 20, 0}};
+    } rows[] = {{"Commander", {2, 9}, 0, 0}, {"Warrior", {0, 0}, 20, 30}, {"WheelRobot", {0, 0}, 20, 0}};
     for (const auto& [unitType, cell, protection, regeneration] : rows) {
         CAPTURE(unitType);
         const TestGame game;
         const Watcher screen;
+        game.Place("Commander", {2, 8});
         game.Map().HighLight().AddTileChange(game.Place(unitType, {9, 2}), cell);
         CHECK(screen.Shown.Protection == protection);
         CHECK(screen.Shown.Regeneration == regeneration);

@@ -1,8 +1,10 @@
 #include "ExpectedLog.h"
 #include "core/HelperWord.h"
+#include "editor/TriggerInfo.h"
 #include "engine/figures/Figure.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
+#include "map/BaseTile.h"
 #include "objects/BaseElement.h"
 #include "objects/BasePlayerObject.h"
 #include "playtest/TestGame.h"
@@ -317,6 +319,50 @@ TEST_CASE("An enemy in the fog is not shown until a step brings it into sight") 
     field.Click(field.PixelOf({5, 9}), Input::RIGHT);
     field.Wait(2);
     CHECK(field.ViewOn(FAR));
+}
+
+TEST_CASE("While a line waits that a step has brought about, nobody stands on ground that is still black") {
+    constexpr RowCol GOAL{5, 7};
+    EditorDataVariable map = Duel();
+    map.DataSetting.AdvanceSet.NoVision = false;
+    map.DataSetting.ListPlayerSetting[1].IsAI = true;
+    const auto enemy = std::exchange(map.DataMap[ENEMY].Unit, {});
+    for (int col = 8; col < 12; ++col) map.DataMap[{5, col}].Unit = enemy;
+    const TriggerConditionMoveUnit step{.NoNeedUnit = true,
+                                        .Color = PLAYER_COLOR::Blue,
+                                        .ListColor = TriggerColors{{PLAYER_COLOR::Blue}},
+                                        .ListTile = {{GOAL.Row, GOAL.Col}}};
+    const TriggerEffectDialog line{"Knight", PLAYER_COLOR::Blue, {{GAME_LANGUAGE::English, "Who is there?"}}};
+    map.DataSetting.ListTrigger = {{.ListCondition = {step}, .ListEffect = {line}}};
+    Field field({}, std::move(map));
+
+    field.Click(field.PixelOf(KNIGHT));
+    field.Click(field.PixelOf(GOAL), Input::RIGHT);
+    field.Wait(2);
+    REQUIRE(field.Find("DialogLeft").IsActiveInScene());
+    int inTheDark = 0;
+    for (int col = 8; col < 12; ++col) {
+        if (CurrentMap().GetTileInRowCol({5, col}).Fog() != TILE_FOG::Hidden) continue;
+        ++inTheDark;
+        CHECK_FALSE(field.ViewOn({5, col}));
+    }
+    CHECK(inTheDark > 0);
+}
+
+TEST_CASE("The next person never sees whom only the last one may see, also while the map changes") {
+    EditorDataVariable map = Duel();
+    map.DataSetting.AdvanceSet.NoVision = false;
+    map.DataMap[ENEMY].Unit.reset();
+    TriggerConditionTurnStart start{.Turn = 1};
+    start.ListColor = {{PLAYER_COLOR::Red}};
+    map.DataSetting.ListTrigger = {
+        {.ListCondition = {start}, .ListEffect = {TriggerEffectChangeTile{{{2, 2}}, TILE_TYPE::Hill}}}};
+    Field field({}, std::move(map));
+    CHECK(field.ViewOn(KNIGHT));
+
+    CurrentGame().EndHumanTurn();
+    field.Wait();
+    CHECK_FALSE(field.ViewOn(KNIGHT));
 }
 
 TEST_CASE("Of an invisible unit only its own side sees anything, also when both sides are persons") {

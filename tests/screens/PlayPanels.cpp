@@ -23,6 +23,7 @@ constexpr RowCol WARRIOR{3, 6};
 constexpr RowCol ARCHER{4, 7};
 constexpr RowCol KNIGHT{5, 6};
 constexpr RowCol ENEMY{5, 2};
+constexpr int BLIZZARD = 5;  // its card
 
 // Two persons on open land. Blue has a second castle in the middle, with three units near it and an enemy in sight.
 EditorDataVariable Field() {
@@ -197,6 +198,25 @@ TEST_CASE("A magic dragged onto a wounded unit heals it, and its card rests") {
     CHECK(play.Card(0).Child("Image (3)").IsActive());
     play.DragCard(0, WARRIOR);
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_MAGIC_COOLDOWN", 1));
+}
+
+TEST_CASE("A dragged magic promises a loss only to those whom it would hit there") {
+    EditorDataVariable map = Field();
+    map.DataMap[{0, 0}].City->ArrayBuilding[0]->Level = 2;
+    for (const RowCol cell : {RowCol{5, 3}, {7, 7}}) map.DataMap[cell].Unit = map.DataMap[ENEMY].Unit;
+    Play play(std::move(map));
+    play.Blue().AddResource(GAME_RESOURCE::Mana, 100);
+    play.Tap("Node10/Button");
+    const auto promises = [&] { return play.Find("MapHolder/Marks").Children().size(); };
+
+    play.HoldCard(BLIZZARD);
+    CHECK(promises() == 3);
+    play.MoveTo(play.PixelOf({5, 4}));
+    play.Wait(0.1f);
+    CHECK(promises() == 1);
+    play.MoveTo(play.PixelOf(ENEMY));
+    play.Wait(0.1f);
+    CHECK(promises() == 2);
 }
 
 TEST_CASE("A double tap that closes a popup gives no order on the map behind it") {

@@ -152,7 +152,8 @@ EditorDataVariable MakeCustomDuelMap() {
     return map;
 }
 
-// What its cell gives to each unit of the current player: damage, protection and recovery.
+// What its cell gives to each unit of the current player, beyond what it has everywhere: damage, protection and
+// recovery.
 struct Footing {
     const BaseUnit* Unit;
     RowCol Cell;
@@ -164,7 +165,8 @@ std::vector<Footing> GetFootings() {
     for (const BaseUnit* unit : CurrentMap().GetPlayerUnitList(CurrentGame().CurrentPlayerIndex())) {
         const auto gain = [unit](GAME_ATTRIBUTE attribute) {
             return unit->GetAttribute(attribute, ATTRIBUTE_READ::Situation) -
-                   unit->GetAttribute(attribute, ATTRIBUTE_READ::Modifiers);
+                   unit->GetAttribute(attribute, ATTRIBUTE_READ::Modifiers) -
+                   CurrentMap().Aura().GetAttributeChangeEverywhere(*unit, attribute);
         };
         using enum GAME_ATTRIBUTE;
         const int recovery = unit->HasAttribute(BoolNoHpReg) ? 0 : gain(Regenaration);

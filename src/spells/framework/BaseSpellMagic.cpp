@@ -109,16 +109,16 @@ std::vector<RowCol> BaseSpellMagic::GetSpellTargetTileForAI(int playerIndex) con
     return GetSpellTargetTile(playerIndex, m_Info.TargetTypeAI.value_or(m_Info.TargetType));
 }
 
-std::vector<RowCol> BaseSpellMagic::SelectAction(int playerIndex) const {
+std::vector<RowCol> BaseSpellMagic::SelectAction(int playerIndex, std::optional<RowCol> aim) const {
     MapGameHighLight& marks = MapGame::Current().HighLight();
     const std::vector<RowCol> cells = GetSpellTargetTile(playerIndex, m_Info.TargetType);
     if (const auto color = GetMagicHighLightColor(m_Info.TargetType)) marks.SetHighLight({}, *color, cells);
 
     for (const RowCol cell : cells) {
         const BaseMapObject* target = GetTargetSingle(playerIndex, m_Info.TargetType, cell);
-        if (!target) continue;
+        if (!target || (aim && !ListContains(GetArea(*aim), cell))) continue;
         const ActionResult forecast = ManagerActionResult::Instance().GetSpellMagicResult(
-            playerIndex, Id(), cell, ACTION_RESULT_PREDICT::Accurate);
+            playerIndex, Id(), aim.value_or(cell), ACTION_RESULT_PREDICT::Accurate);
         marks.AddPredictUI(PlayerOf(playerIndex), *target, {forecast}, m_Info.ResultType);
     }
     return cells;

@@ -56,8 +56,9 @@ public:
     // Every cell in the caster's sight that holds a target.
     virtual std::vector<RowCol> GetSpellTargetTile(int playerIndex, SPELL_TARGET_TYPE type) const;
     virtual std::vector<RowCol> GetSpellTargetTileForAI(int playerIndex) const;
-    // Highlights those cells, with their forecasts, and returns them.
-    virtual std::vector<RowCol> SelectAction(int playerIndex) const;
+    // Highlights those cells and returns them. With an aim, only those whom the magic would hit there have a forecast,
+    // and else each has that of a magic aimed at them.
+    std::vector<RowCol> SelectAction(int playerIndex, std::optional<RowCol> aim = {}) const;
     // Whether a person may cast here.
     bool IsRightTarget(int playerIndex, RowCol cell) const;
 

@@ -3,14 +3,17 @@
 #include "core/ManagerAudio.h"
 #include "engine/Tween.h"
 #include "engine/base/Format.h"
+#include "engine/draw/Pictures.h"
 #include "engine/figures/Figure.h"
 #include "engine/scene/Stage.h"
+#include "engine/widgets/Image.h"
 #include "game/MyGameManager.h"
 #include "map/ConfigMap.h"
 #include "map/MapGame.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseElement.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigCity.h"
 #include "spells/SpellEffects.h"
 #include "spells/framework/Push.h"
 #include "ui/map/BaseControlInput.h"
@@ -23,7 +26,9 @@
 
 namespace {
 
-constexpr float PREDICT_ABOVE = 58;  // over the target's head, and below the bars of the next row
+constexpr float PREDICT_ABOVE = 58;      // over the target's head, and below the bars of the next row
+constexpr float TILE_CHANGE_BELOW = 20;  // the middle of its cell, and above a castle's bar
+constexpr float CASTLE_MARK_SCALE = 1.25f;
 constexpr float SAME_PLACE = 10;
 
 // In a game a tap selects or orders, and a resting mouse asks for a forecast.
@@ -138,9 +143,17 @@ void MapScreen::TintCastleArea(RowCol castle, PLAYER_COLOR color) {
 
 // ---- Marks ----
 
-void MapScreen::ShowHighLight(RowCol cell, MAP_HIGHLIGHT_COLOR color) { m_Terrain->SetHighLight(cell, color); }
-
-void MapScreen::HideHighLight(RowCol cell) { m_Terrain->SetHighLight(cell, {}); }
+void MapScreen::ShowHighLight(RowCol cell, MAP_HIGHLIGHT_COLOR color) {
+    m_Terrain->SetHighLight(cell, color);
+    // A castle covers its cell, so one that is selected has a larger mark around it.
+    const BaseCity* city = CurrentMap().GetCityInRowCol(cell);
+    const bool isCastle = city && ConfigCity::IsCastle(city->Info().CityType);
+    if (color != MAP_HIGHLIGHT_COLOR::Self || !isCastle || m_Marks.Find("CastleMark")) return;
+    Node& mark = Node::Create("CastleMark", &m_Marks);
+    mark.SetLocalPosition(StandOn(cell, ConfigMap::ZORDER_HIGHLIGHT));
+    mark.SetScale(CASTLE_MARK_SCALE);
+    mark.Add<Image>(Pictures::Instance().Find("Tile/highlight", "Tile_HighLight_Self"), IMAGE_FIT::Native);
+}
 
 void MapScreen::ShowPredictBar(const BaseMapObject& producer, const BaseMapObject& consumer,
                                const std::vector<ActionResult>& results, SPELL_RESULT_TYPE type) {
@@ -149,7 +162,9 @@ void MapScreen::ShowPredictBar(const BaseMapObject& producer, const BaseMapObjec
 }
 
 void MapScreen::ShowTileChange(RowCol cell, const TileChangeValues& values) {
-    CreateView<TileChange>(m_Marks, StandOn(cell, ConfigMap::ZORDER_SELECT), values);
+    if (!TileChange::IsNeeded(values)) return;
+    const Vector3 place = StandOn(cell, ConfigMap::ZORDER_SELECT) + Vector3{.y = -TILE_CHANGE_BELOW};
+    CreateView<TileChange>(m_Marks, place, values);
 }
 
 void MapScreen::SetInfoDamageList(const BaseUnit& unit, SPELL_ACTIVE spell, const std::vector<RowCol>& cells) {

@@ -38,7 +38,6 @@ public:
     void TintCastleArea(RowCol castle, PLAYER_COLOR color) override;
 
     void ShowHighLight(RowCol cell, MAP_HIGHLIGHT_COLOR color) override;
-    void HideHighLight(RowCol cell) override;
     void ShowPredictBar(const BaseMapObject& producer, const BaseMapObject& consumer,
                         const std::vector<ActionResult>& results, SPELL_RESULT_TYPE type) override;
     void ShowTileChange(RowCol cell, const TileChangeValues& values) override;
@@ -86,7 +85,7 @@ private:
     Vector2 ShownPlaceOf(const BaseMapObject& object) const;
 
     Node& m_Holder;
-    Node& m_Marks;  // forecast bars and terrain values
+    Node& m_Marks;  // forecast bars, terrain values and the mark around a castle
     GameManagerCamera& m_Camera;
     GameManagerLabel& m_Labels;
     GameManagerInfoDisplay& m_InfoDisplay;

@@ -25,12 +25,11 @@ namespace {
 // In front of the flames in which the unit stands, which would hide its health.
 constexpr float BAR_DEPTH = ConfigMap::ZORDER_ELEMENT_TOP - ConfigMap::ZORDER_UNIT - 100;
 constexpr float BUFF_INTERVAL = 15;
-constexpr float LINE_INTERVAL = 22;
-constexpr float PLATE_MIDDLE = 4;
 constexpr float LOW_HEALTH = 0.5f;
 constexpr float GAUGE_TIME = 0.3f;
-constexpr float PLAIN_COST = 1;  // of a move, which goes without saying
-constexpr int NAME_WIDTH = 40;   // of any name that the editor has room for
+constexpr float PLAIN_COST = 1;       // of a move, which goes without saying
+constexpr float WIDEST_CHANGE = 110;  // clear of the neighbours' labels
+constexpr int NAME_WIDTH = 40;        // of any name that the editor has room for
 
 // How many intervals the item lies from the middle of its row.
 float FromMiddle(size_t index, size_t count) { return static_cast<float>(index) - static_cast<float>(count - 1) / 2; }
@@ -144,34 +143,24 @@ bool PredictBar::ShowSlot(size_t slot, const BaseMapObject& object, const std::v
 
 // ---- TileChange ----
 
+bool TileChange::IsNeeded(const TileChangeValues& values) {
+    return values.Damage != 0 || values.Protection != 0 || values.Regeneration != 0 || values.MoveCost != PLAIN_COST;
+}
+
 TileChange::TileChange(Node& parent, Vector3 position, const TileChangeValues& values)
     : BaseGameViewObject("TileChange", parent, position) {
-    struct Line {
-        int Slot;
-        std::string Words;
-        Color Tint;
+    const auto show = [this](int slot, const std::string& words, Color tint) {
+        Child(Format("Obj{0}", slot)).SetActive(true);
+        Node& number = Child(Format("Text{0}", slot));
+        number.SetActive(!words.empty());
+        number.Get<Text>().SetText(words);
+        number.Get<Text>().Tint = tint;
     };
-    std::vector<Line> lines;
-    if (values.Damage != 0)
-        lines.push_back({1, Signed(values.Damage) + Word("COMMON_PERCENT"), GoodOrBad(values.Damage)});
-    if (values.Protection != 0)
-        lines.push_back({2, Signed(values.Protection) + Word("COMMON_PERCENT"), GoodOrBad(values.Protection)});
-    if (values.Regeneration != 0) lines.push_back({3, Signed(values.Regeneration), GoodOrBad(values.Regeneration)});
-    if (values.MoveCost != 0 && values.MoveCost != PLAIN_COST)
-        lines.push_back({4, "-" + HelperWord::GetNumber(values.MoveCost), Palette::MARK});
-
-    const float x = lines.size() == 1 ? 5 : 0;                  // a lone number is short
-    const float y = lines.size() == 4 ? LINE_INTERVAL / 2 : 0;  // clear of a city's health bar
-    Child("Plate").SetActive(lines.size() > 1);
-    Child("Plate").SetSize({Child("Plate").Size().x, LINE_INTERVAL * static_cast<float>(lines.size()) + 4});
-    Child("Plate").SetLocalPosition({PLATE_MIDDLE, y});
-    for (size_t i = 0; i < lines.size(); ++i) {
-        Node &icon = Child(Format("Obj{0}", lines[i].Slot)), &number = Child(Format("Text{0}", lines[i].Slot));
-        number.Get<Text>().SetText(lines[i].Words);
-        number.Get<Text>().Tint = lines[i].Tint;
-        for (Node* part : {&icon, &number}) {
-            part->SetActive(true);
-            part->SetLocalPosition(part->LocalPosition() + Vector3{x, y - FromMiddle(i, lines.size()) * LINE_INTERVAL});
-        }
-    }
+    const auto percent = [](int value) { return Signed(value) + Word("COMMON_PERCENT"); };
+    const bool isSame = values.Damage == values.Protection;  // then the sword and the shield share a number
+    if (values.Damage != 0) show(1, isSame ? "" : percent(values.Damage), GoodOrBad(values.Damage));
+    if (values.Protection != 0) show(2, percent(values.Protection), GoodOrBad(values.Protection));
+    if (values.Regeneration != 0) show(3, Signed(values.Regeneration), GoodOrBad(values.Regeneration));
+    if (values.MoveCost != PLAIN_COST) show(4, "-" + HelperWord::GetNumber(values.MoveCost), Palette::MARK);
+    GetNode().SetScale(std::min(1.f, WIDEST_CHANGE / GetNode().Size().x));
 }

@@ -69,7 +69,8 @@ private:
     // Empty where the card would not be played: over the interface, or for a magic over the tray.
     std::optional<Vector2> GetDragPixel(const TouchParams& touch) const;
     void MoveDrag(std::optional<Vector2> pixel);
-    void ShowMagicArea(std::optional<RowCol> centre);
+    // What the magic would do there, or without a centre, what it could do.
+    void ShowMagic(std::optional<RowCol> centre) const;
     void Drop(RowCol cell);
     void CleanAll();
 
@@ -86,8 +87,6 @@ private:
     Handle<Node> m_TempObject;  // the figure or marker that follows the pointer, for as long as a drag lasts
     int m_CurrentIndex = 0;
     std::optional<RowCol> m_TargetRowCol;
-    std::vector<RowCol> m_ListMagicTarget;
-    std::vector<RowCol> m_ListHighLight;  // the magic's area, without its targets
 
     Handle<BaseViewObject> m_TempInfoNode;
     std::optional<int> m_AboveIndex;

@@ -92,8 +92,7 @@ void ObjectCreator::StartDrag(int card) {
     if (HasMagic()) {
         dragged.Add<Image>(ManagerTexture::Instance().GetPlistSprite("Game/Game", "Icon_Target_Attack"),
                            IMAGE_FIT::Native);
-        m_ListMagicTarget = ManagerSpellMagic::Instance().GetSpell(m_ListMagic[card]).SelectAction(m_PlayerIndex);
-        return;
+        return ShowMagic({});
     }
     const PLAYER_COLOR color = CurrentGame().Player.GetColorForPlayerIndex(m_PlayerIndex);
     dragged.Add<Figure>(ConfigUnit::Instance().GetImagePath(UnitOf(card), color)).Play(0, "stand", true);
@@ -109,27 +108,26 @@ std::optional<Vector2> ObjectCreator::GetDragPixel(const TouchParams& touch) con
 
 void ObjectCreator::MoveDrag(std::optional<Vector2> pixel) {
     Node& dragged = *m_TempObject.Get();
-    dragged.SetActive(HasMagic() ? GetCell(pixel).has_value() : pixel.has_value());
-    if (HasMagic()) ShowMagicArea(GetCell(pixel));
+    const std::optional<RowCol> cell = GetCell(pixel);
+    dragged.SetActive(HasMagic() ? cell.has_value() : pixel.has_value());
+    if (HasMagic() && std::exchange(m_TargetRowCol, cell) != cell) ShowMagic(cell);
     if (!pixel) return;
     const Vector2 place = CurrentPlayUI().CameraManager().ToWorld(*pixel);
     dragged.SetWorldPosition({place.x, place.y - (HasMagic() ? 0 : FIGURE_HEIGHT), ConfigMap::ZORDER_TOP});
 }
 
-void ObjectCreator::ShowMagicArea(std::optional<RowCol> centre) {
-    if (std::exchange(m_TargetRowCol, centre) == centre) return;
-
+void ObjectCreator::ShowMagic(std::optional<RowCol> centre) const {
     MapGame& map = CurrentMap();
-    for (const RowCol cell : std::exchange(m_ListHighLight, {})) map.HighLight().CloseHighLightForRowCol(cell);
+    const BaseSpellMagic& magic = ManagerSpellMagic::Instance().GetSpell(m_ListMagic[m_CurrentIndex]);
+    map.HighLight().CloseHighLight();
+    const std::vector<RowCol> targets = magic.SelectAction(m_PlayerIndex, centre);
     if (!centre) return;
 
-    const int range = ManagerSpellMagic::Instance().GetInfo(m_ListMagic[m_CurrentIndex]).Range;
-    m_ListHighLight = HelperMap::GetAroundTable(*centre, range);
-    m_ListHighLight.push_back(*centre);
-    std::erase_if(m_ListHighLight, [&](RowCol cell) {
-        return !map.Vision().IsTileInCurrentVision(cell) || ListContains(m_ListMagicTarget, cell);
-    });
-    map.HighLight().SetHighLight({}, MAP_HIGHLIGHT_COLOR::Blue, m_ListHighLight);
+    std::vector<RowCol> area = HelperMap::GetAroundTable(*centre, magic.Info().Range);
+    area.push_back(*centre);
+    std::erase_if(
+        area, [&](RowCol cell) { return !map.Vision().IsTileInCurrentVision(cell) || ListContains(targets, cell); });
+    map.HighLight().SetHighLight({}, MAP_HIGHLIGHT_COLOR::Blue, area);
 }
 
 // Everything is asked anew: queued steps go on during a drag, and may have taken the gold or the cell.
@@ -157,7 +155,6 @@ void ObjectCreator::Drop(RowCol cell) {
 void ObjectCreator::CleanAll() {
     if (Node* dragged = m_TempObject.Get()) dragged->Destroy();
     m_TargetRowCol.reset();
-    m_ListHighLight.clear();
     CleanTempNode();
     CurrentMap().HighLight().CloseHighLight();
 }
