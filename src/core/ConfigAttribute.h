@@ -129,6 +129,12 @@ struct ConfigAttribute {
                                            GlobalRateResourceTransferHammer,
                                            MagicResistIgnore};
 
+    // The percentages by which something is above or below the usual. They need their sign: "Healing received 40%" would
+    // read as a loss.
+    static constexpr AttributeSet ALL_CHANGE{RateDamageCity, RateDamageSend,     RateDamageGet,     RateHealSend,
+                                             RateHealGet,    RateIncreaseAttack, RateIncreaseSkill, RateGold,
+                                             RateKnowledge,  RateHammer};
+
     static constexpr int CheckAttributeValue(GAME_ATTRIBUTE attribute, int value) {
         switch (attribute) {
             case Vision:

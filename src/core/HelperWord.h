@@ -35,6 +35,7 @@ enum class UNIT_ATTACK_TYPE : int;
 enum class UNIT_KIND : int;
 enum class UPGRADE_UNIT_SPE : int;
 enum class WIN_CONDITION : int;
+class BaseUnit;
 struct HammerSelect;
 struct UpgradeUnitHeroPoint;
 
@@ -110,9 +111,11 @@ struct HelperWord {
     static std::string GetInfoSpell(SPELL_PASSIVE_CITY spell, int level);
     static std::string GetInfoMagicUpgrade(SPELL_MAGIC spell, int level);
 
-    // Unless they are given, the stack is 1 and the turns are those of the buff's row.
+    // Unless they are given, the stack is 1 and the turns are those of the buff's row. What `carrier` shrugs off is
+    // left out.
     static std::string GetInfoBuff(BUFF_TYPE type, int level, std::optional<int> stack = {},
-                                   std::optional<int> turns = {}, bool needTurn = true);
+                                   std::optional<int> turns = {}, bool needTurn = true,
+                                   const BaseUnit* carrier = nullptr);
 
     // ---- Upgrades ----
 

@@ -9,6 +9,7 @@
 #include "game/ActionResult.h"
 #include "game/ConfigDamage.h"
 #include "game/ConfigPrice.h"
+#include "objects/BaseUnit.h"
 #include "objects/ConfigBuilding.h"
 #include "objects/ConfigCity.h"
 #include "objects/ConfigItem.h"
@@ -151,7 +152,7 @@ std::string HelperWord::GetDicWord(const AttributeMap& bonuses, std::span<const 
 }
 
 std::string HelperWord::GetInfoBuff(BUFF_TYPE type, int level, std::optional<int> stack, std::optional<int> turns,
-                                    bool needTurn) {
+                                    bool needTurn, const BaseUnit* carrier) {
     const BuffConfig& buff = ConfigBuff::Instance().GetBuffConfig(type);
     const auto amount = [&](BuffAmount each) { return ManagerBuff::GetBuffValue(each, level, stack.value_or(1)); };
 
@@ -165,13 +166,19 @@ std::string HelperWord::GetInfoBuff(BUFF_TYPE type, int level, std::optional<int
                             ? Word("BUFF_WORD_HEAL", health)
                             : Word(TextKey("BUFF_WORD_DAMAGE_{0}", *buff.DamageType), health));
     }
+    const bool isUnstoppable = carrier && carrier->HasAttribute(GAME_ATTRIBUTE::BoolUnstoppable);
     bool lowersResistance = false;
     for (const auto& [attribute, each] : buff.DicChangeAttribute) {
         const int value = amount(each);
+        if (isUnstoppable && attribute == GAME_ATTRIBUTE::MovePoint && value < 0) continue;
         parts.push_back(BuffBonus(attribute, value));
         lowersResistance |= value < 0 && RESISTANCES.Contains(attribute);
     }
-    for (const BUFF_EFFECT effect : buff.ListBuffEffect) parts.push_back(Word(TextKey("BUFF_WORD_EFFECT_{0}", effect)));
+    for (const BUFF_EFFECT effect : buff.ListBuffEffect) {
+        if (!carrier || carrier->CheckBuffEffect(effect))
+            parts.push_back(Word(TextKey("BUFF_WORD_EFFECT_{0}", effect)));
+    }
+    if (carrier && parts.empty()) parts.push_back(Word("BUFF_WORD_NOEFFECT"));
     if (needTurn)
         parts.push_back(buff.IsLasting() ? Word("BUFF_WORD_LASTING")
                                          : Word("BUFF_WORD_TURN", turns.value_or(buff.Turn)));

@@ -7,6 +7,7 @@
 #include "core/ManagerScene.h"
 #include "core/ManagerUI.h"
 #include "core/SceneBase.h"
+#include "engine/Window.h"
 #include "engine/scene/Stage.h"
 #include "engine/widgets/Pointer.h"
 
@@ -44,9 +45,9 @@ void ManagerInput::RemoveKeyBoardListener(KeyCode key) {
     std::erase_if(m_ListKeyListener, [&](const KeyListener& listener) { return listener.Key == key; });
 }
 
-void ManagerInput::SetKeyBoardActive(const Owner& who, bool isActive) {
-    std::erase_if(m_ListKeyBoardOff, [&](const OwnerHandle& holder) { return !holder || holder.Get() == &who; });
-    if (!isActive) m_ListKeyBoardOff.emplace_back(who);
+void ManagerInput::SetActive(std::vector<OwnerHandle>& listOff, const Owner& who, bool isActive) {
+    std::erase_if(listOff, [&](const OwnerHandle& holder) { return !holder || holder.Get() == &who; });
+    if (!isActive) listOff.emplace_back(who);
 }
 
 void ManagerInput::Clean() {
@@ -55,6 +56,7 @@ void ManagerInput::Clean() {
     m_ListTouch.clear();
     m_ListKeyListener.clear();
     m_ListKeyBoardOff.clear();
+    m_ListHeldKeysOff.clear();
 }
 
 bool ManagerInput::IsPointerOverUIObject(const std::vector<Vector2>& points) {
@@ -71,7 +73,11 @@ void ManagerInput::UpdateKeyBoard() {
 
 void ManagerInput::FireFirstKey(bool isHold) {
     const Input& input = Input::Instance();
-    const bool isActive = !Pointer::Instance().Focus() && std::ranges::none_of(m_ListKeyBoardOff, &OwnerHandle::Get);
+    const auto isOff = [](const std::vector<OwnerHandle>& list) {
+        return std::ranges::any_of(list, &OwnerHandle::Get);
+    };
+    const bool isActive =
+        !Pointer::Instance().Focus() && !isOff(m_ListKeyBoardOff) && !(isHold && isOff(m_ListHeldKeysOff));
     for (const KeyListener& listener : m_ListKeyListener) {
         if (listener.IsHold != isHold || listener.Holder.HasLapsed()) continue;
         if (!isActive && listener.Key != KEY_ESCAPE) continue;
@@ -129,8 +135,12 @@ void ManagerInput::BeginPress(const TouchParams& params) {
 }
 
 void ManagerInput::GoOn(TOUCH_EVENT_TYPE type, const TouchParams& params) {
-    const Node* under = Stage::Instance().HitTest(m_PressPosition);
-    const bool isCovered = under && under != m_UnderPress.Get();
+    Stage& stage = Stage::Instance();
+    const Node* under = stage.HitTest(m_PressPosition);
+    bool isCovered = under && under != m_UnderPress.Get();
+    // What covers the map lies over the middle of the screen, too. A button doesn't, and the drag goes on.
+    const bool isDragOfMap = type == TOUCH_EVENT_TYPE::Move && !m_UnderPress && !m_UnderPress.HasLapsed();
+    if (isCovered && isDragOfMap) isCovered = stage.HitTest(Window::Instance().Size() / 2) != nullptr;
     Send(isCovered ? TOUCH_EVENT_TYPE::Cancel : type, *m_CurrentButtonType, params);
 }
 

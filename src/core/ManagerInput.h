@@ -31,7 +31,8 @@ public:
     ManagerInput();
 
     // The last one added is asked first. All get `Start`; those that answer true get its `Move` and `End`, or `Cancel`
-    // if something opens over the place where it began. What began on the interface is held by one finger alone.
+    // if something opens over the place where it began; a button there cancels only the end of what began on the map.
+    // What began on the interface is held by one finger alone.
     void AddTouchListener(const std::string& name, TouchAction action, OwnerHandle owner = {});
     void RemoveTouchListener(const std::string& name);
     void AddWheelListener(std::function<void(float)> action, OwnerHandle owner = {});
@@ -39,7 +40,9 @@ public:
     void AddKeyBoardListener(KeyCode key, std::function<void()> action, bool isHold, OwnerHandle owner = {});
     void RemoveKeyBoardListener(KeyCode key);
     // Keys fire only while nobody keeps them off and no input field has the focus. Escape always does.
-    void SetKeyBoardActive(const Owner& who, bool isActive);
+    void SetKeyBoardActive(const Owner& who, bool isActive) { SetActive(m_ListKeyBoardOff, who, isActive); }
+    // The same for those keys alone that fire while they are held.
+    void SetHeldKeysActive(const Owner& who, bool isActive) { SetActive(m_ListHeldKeysOff, who, isActive); }
     void Clean();
 
     bool IsTouchControl() const { return Input::Instance().IsTouchMode; }
@@ -64,6 +67,7 @@ private:
         OwnerHandle Holder;
     };
 
+    static void SetActive(std::vector<OwnerHandle>& listOff, const Owner& who, bool isActive);
     void UpdateKeyBoard();
     void FireFirstKey(bool isHold);
     void UpdateMouse(float dt);
@@ -83,4 +87,5 @@ private:
     std::vector<WheelListener> m_ListWheelListener;
     std::vector<KeyListener> m_ListKeyListener;
     std::vector<OwnerHandle> m_ListKeyBoardOff;
+    std::vector<OwnerHandle> m_ListHeldKeysOff;
 };

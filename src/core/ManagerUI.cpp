@@ -7,7 +7,6 @@
 #include "core/CreatorPopUp.h"
 #include "core/ManagerGlobal.h"
 #include "engine/Scheduler.h"
-#include "engine/Tween.h"
 #include "engine/scene/Canvas.h"
 #include "engine/scene/Stage.h"
 #include "engine/templates/Templates.h"
@@ -24,21 +23,17 @@ constexpr std::size_t MAX_TIPS = 20;    // at a time: nobody could read as many
 // three, and takes as long to read as three letters.
 float GetReadingSeconds(const std::string& text) { return std::max(0.5f + static_cast<float>(text.size()) / 15, 1.f); }
 
-// It takes presses from the first moment on.
-void Appear(Node& node) {
-    Tweens::Instance().Stop(node);
-    node.Alpha = 0;
-    Tween::On(node).FadeTo(1, OPENING_SECONDS);
-}
+// In front of all else.
+bool IsSeen(const Handle<Node>& canvas) { return canvas && Stage::Instance().IsInReach(*canvas.Get()); }
 
 }  // namespace
 
 ManagerUI::ManagerUI() {
     ManagerGlobal::Instance().AddUpdate("TEMPINFO", [this](float dt) {
         UpdateInfo();
-        if (IsAnnouncing()) m_AnnouncingTime -= std::min(dt, LONGEST_FRAME);
-        m_BlockAlpha = IsHavePopUp() ? std::min(m_BlockAlpha + dt / OPENING_SECONDS, 1.f) : 0;
-        if (m_BackGround) BackGround().Child("CanvasBlock").Alpha = m_BlockAlpha;
+        const float seconds = std::min(dt, LONGEST_FRAME);
+        UpdateNewcomers(seconds);
+        if (m_BackGround) FadeIn(seconds);
     });
 }
 
@@ -50,13 +45,14 @@ BaseUIPopUp* ManagerUI::StartPopUp(POPUP_NAME name) {
         return nullptr;
     }
 
-    for (const Handle<Node>& tip : std::exchange(m_ListTip, {}))
+    for (const Handle<Node>& tip : std::exchange(m_ListReadTip, {}))
         if (Node* node = tip.Get()) node->Destroy();  // it would lie on what has been asked for since
-    std::erase(m_ListPopUp, Handle(popUp));
+    const bool wasOpen = std::erase(m_ListPopUp, Handle(popUp)) > 0;
+    // What takes the place of another is there at once, as the dark is.
+    if (!wasOpen) popUp->GetNode().Alpha = IsHavePopUp() ? 0 : Block().Alpha;
     m_ListPopUp.emplace_back(popUp);
     popUp->SetActive(true);
     UpdateBlock();
-    Appear(popUp->GetNode());
     popUp->OnStart();
     if (BaseUISceneControl* control = UISceneControl()) control->OnPopUpStarted();
     return popUp;
@@ -103,13 +99,17 @@ void ManagerUI::OnEsc() {
 }
 
 void ManagerUI::Announce(BaseUI& newcomer) {
-    m_Newcomer = newcomer.Get<Canvas>().GetNode();
-    m_AnnouncingTime = ANNOUNCING_SECONDS;
+    m_ListNewcomer.push_back({newcomer.Get<Canvas>().GetNode(), ANNOUNCING_SECONDS});
 }
 
-bool ManagerUI::IsAnnouncing() const {
-    return m_AnnouncingTime > 0 && m_Newcomer && Stage::Instance().IsInReach(*m_Newcomer.Get());
+BaseUIPopUp* ManagerUI::Announce(POPUP_NAME name) {
+    m_ListReadTip.clear();  // somebody may still be at the last word
+    BaseUIPopUp* popUp = StartPopUp(name);
+    if (popUp) Announce(*popUp);
+    return popUp;
 }
+
+bool ManagerUI::IsAnnouncing() const { return std::ranges::any_of(m_ListNewcomer, IsSeen, &Newcomer::Canvas); }
 
 void ManagerUI::CleanAll() {
     RemovePopUps();
@@ -132,11 +132,13 @@ void ManagerUI::RemoveTips() {
 void ManagerUI::StartTips(const std::string& text, bool noRemove) {
     const bool isRepeated = std::exchange(m_LastTip, text) == text;
     if (!TipCreator || CanvasHolder().Children().size() >= MAX_TIPS) return;
-    if (Node* last = m_ListTip.empty() ? nullptr : m_ListTip.back().Get(); last && isRepeated) last->Destroy();
+    if (Node* last = m_LastTipNode.Get(); last && isRepeated) last->Destroy();
     Node& tip = TipCreator(text);
+    m_LastTipNode = tip;
     if (noRemove) return;
-    m_ListTip.emplace_back(tip);
-    Scheduler::Instance().AwaitForSeconds(tip, GetReadingSeconds(text), [&tip] { tip.Destroy(); });
+    const float seconds = GetReadingSeconds(text);
+    Scheduler::Instance().AwaitForSeconds(tip, seconds / 2, [this, &tip] { m_ListReadTip.emplace_back(tip); });
+    Scheduler::Instance().AwaitForSeconds(tip, seconds, [&tip] { tip.Destroy(); });
 }
 
 void ManagerUI::AddButtonInfo(Node& button, Node& info) {
@@ -164,6 +166,8 @@ Node& ManagerUI::BackGround() {
     return *m_BackGround.Get();
 }
 
+Node& ManagerUI::Block() { return BackGround().Child("CanvasBlock"); }
+
 std::vector<BaseUIPopUp*> ManagerUI::OpenPopUps() const {
     std::vector<BaseUIPopUp*> open;
     for (const Handle<BaseUIPopUp>& popUp : m_ListPopUp)
@@ -183,9 +187,21 @@ void ManagerUI::UpdateBlock() {
     int order = FIRST_POPUP_ORDER - 2;
     for (BaseUIPopUp* popUp : OpenPopUps()) popUp->SetZorder(order += 2);
 
-    Node& block = BackGround().Child("CanvasBlock");
-    block.SetActive(IsHavePopUp());
-    block.Get<Canvas>().SetOrder(order - 1);
+    Block().SetActive(IsHavePopUp());
+    Block().Get<Canvas>().SetOrder(order - 1);
+}
+
+void ManagerUI::UpdateNewcomers(float seconds) {
+    for (Newcomer& newcomer : m_ListNewcomer)
+        if (IsSeen(newcomer.Canvas)) newcomer.TimeLeft -= seconds;
+    std::erase_if(m_ListNewcomer, [](const Newcomer& newcomer) { return !newcomer.Canvas || newcomer.TimeLeft <= 0; });
+}
+
+// Popups take presses from the first moment on, and go at once.
+void ManagerUI::FadeIn(float seconds) {
+    const float step = seconds / OPENING_SECONDS;
+    for (const BaseUIPopUp* popUp : OpenPopUps()) popUp->GetNode().Alpha = std::min(popUp->GetNode().Alpha + step, 1.f);
+    Block().Alpha = std::clamp(Block().Alpha + (IsHavePopUp() ? step : -step), 0.f, 1.f);
 }
 
 void ManagerUI::UpdateInfo() {

@@ -45,22 +45,21 @@ public:
     // Forgets the scene's panels, and takes popups and hover boxes away.
     void CleanAll();
     // For what opens by itself, a popup or whatever else covers the screen: it takes no press, Escape included, in the
-    // first half second in which it is seen. That press was meant for what lies under it.
+    // first half second in which it is seen. That press was meant for what lay over or under it.
     void Announce(BaseUI& newcomer);
+    // The same as `StartPopUp`, but tips stay.
+    BaseUIPopUp* Announce(POPUP_NAME name);
     template <class T>
     T& Announce() {
-        m_ListTip.clear();  // nobody has had the time to read it
-        T& popUp = StartPopUp<T>();
-        Announce(popUp);
-        return popUp;
+        return static_cast<T&>(*Announce(T::NAME));
     }
     bool IsAnnouncing() const;
     // For a change of scene. The popups go without their `OnClose`.
     void RemovePopUps();
     void RemoveTips();
 
-    // `text` is shown as it is, in the middle of the screen, until it can have been read or somebody opens a popup;
-    // with `noRemove`, until the scene changes.
+    // `text` is shown as it is, in the middle of the screen, until everybody can have read it; with `noRemove`, until
+    // the scene changes. Whoever opens a popup in the second half of that time has read it.
     void StartTips(const std::string& text, bool noRemove = false);
     const std::string& LastTip() const { return m_LastTip; }
 
@@ -84,19 +83,25 @@ private:
         Handle<Node> Button;
         Handle<Node> Info;
     };
+    struct Newcomer {
+        Handle<Node> Canvas;
+        float TimeLeft = 0;  // runs only while it is seen
+    };
 
     Node& BackGround();
+    Node& Block();
     void PutAway(BaseUIPopUp& popUp) const;
     void UpdateBlock();
+    void UpdateNewcomers(float seconds);
+    void FadeIn(float seconds);
     void UpdateInfo();
 
     Handle<Node> m_BackGround;
     Handle<BaseUISceneControl> m_SceneUIControl;
     std::vector<Handle<BaseUIPopUp>> m_ListPopUp;  // bottom first
     std::vector<TempInfoNode> m_ListTempInfo;
-    Handle<Node> m_Newcomer;
-    float m_AnnouncingTime = 0;
-    float m_BlockAlpha = 0;  // it stays while one popup takes the place of another
+    std::vector<Newcomer> m_ListNewcomer;
     std::string m_LastTip;
-    std::vector<Handle<Node>> m_ListTip;  // that go with the next popup that somebody opens
+    Handle<Node> m_LastTipNode;
+    std::vector<Handle<Node>> m_ListReadTip;  // that go with the next popup that somebody opens
 };

@@ -63,17 +63,18 @@ void MoveCamera(RowCol cell, float rest = REST_AFTER_GLIDE) {
 
 void MoveCameraToUnit(const std::string& unitType, PLAYER_COLOR color) {
     for (const BaseUnit* unit : CurrentMap().Units()) {
-        if (unit->Info().UnitType == unitType && unit->DataVariable().Color == color)
+        if (unit->Info().UnitType == unitType && unit->DataVariable().ColorForTriggers() == color)
             return MoveCamera(unit->GetRowCol());
     }
 }
 
 bool AddUnitToPos(const TriggerEffectCreateUnit& effect, RowCol cell) {
     MapGame& map = CurrentMap();
+    const GameControlPlayer& players = CurrentGame().Player;
     const UNIT_KIND kind = ConfigUnit::Instance().GetUnitConstantData(effect.UnitType).UnitKind;
     if (!map.HasTile(cell) || map.GetUnitTest(cell)) return false;
     if (ConfigUnit::GetTileMoveCostTable(kind)[map.GetTileType(cell)] < 0) return false;
-    if (HelperMap::IsCityBlock(cell, CurrentGame().Player.GetTeamForColor(effect.Color))) return false;
+    if (HelperMap::IsCityBlock(cell, players.GetTeamForIndex(players.GetOwnerForColor(effect.Color)))) return false;
 
     BaseUnit& unit = map.InitUnit(cell, {.UnitType = effect.UnitType, .Color = effect.Color, .AIState = effect.State});
     GameControlAction::Refresh();
@@ -169,18 +170,19 @@ void Start(const TriggerEffectChangeColor& effect) {
     std::ranges::sort(area);
     std::vector<BaseUnit*> units = effect.NeedArea ? UnitsOn(effect.ListTile) : CurrentMap().AllUnit();
     std::erase_if(units, [&](const BaseUnit* unit) {
-        return unit->DataVariable().Color != effect.Color1 ||
+        return unit->DataVariable().ColorForTriggers() != effect.Color1 ||
                (!effect.NoNeedUnit && unit->Info().UnitType != effect.UnitType);
     });
     std::vector<BaseCity*> cities = CurrentMap().AllCity();
     std::erase_if(cities, [&](const BaseCity* city) {
-        return !effect.NeedCity || city->DataVariable().Color != effect.Color1 ||
+        return !effect.NeedCity || city->DataVariable().ColorForTriggers() != effect.Color1 ||
                (effect.NeedArea && !std::ranges::binary_search(area, city->GetRowCol()));
     });
 
     const auto handOver = [&effect, units, cities] {
         for (BaseUnit* unit : units) {
-            const bool isDone = unit->DataVariable().Color == effect.Color2;  // by an effect before this one
+            // An effect before this one may have done it.
+            const bool isDone = unit->DataVariable().ColorForTriggers() == effect.Color2;
             if (!isDone && CurrentMap().IsOnMap(*unit)) unit->ChangeColor(effect.Color2, false);
         }
         for (BaseCity* city : cities) city->ChangeColor(effect.Color2);
@@ -192,7 +194,7 @@ void Start(const TriggerEffectChangeColor& effect) {
 void Start(const TriggerEffectChangeSpell& effect) {
     std::vector<BaseUnit*> units = effect.ListTile.empty() ? CurrentMap().AllUnit() : UnitsOn(effect.ListTile);
     std::erase_if(units, [&](const BaseUnit* unit) {
-        return !IsListed(effect.ListColor, unit->DataVariable().Color) ||
+        return !IsListed(effect.ListColor, unit->DataVariable().ColorForTriggers()) ||
                (!effect.UnitType.empty() && unit->Info().UnitType != effect.UnitType);
     });
 

@@ -145,7 +145,7 @@ void GameControlBase::ReportTurnStart() const {
 
 void GameControlBase::ShowEnd() {
     if (GameManagerAnimation::Instance().InSkip()) EndSkip();
-    ManagerUI::Instance().StartPopUp(*m_GameData.IsWin ? POPUP_NAME::WinPage : POPUP_NAME::LosePage);
+    ManagerUI::Instance().Announce(*m_GameData.IsWin ? POPUP_NAME::WinPage : POPUP_NAME::LosePage);
 }
 
 // ---- The turn loop ----

@@ -368,17 +368,8 @@ std::optional<std::string> GameValidator::Check(EditorDataVariable& map) {
         CheckMap(map);
         CheckSlots(map.DataSetting);
         LimitTables(map.DataSetting);
-        const std::vector<PlayerObjectDataMapCreate>& slots = map.DataSetting.ListPlayerSetting;
-        // A colour that nobody plays would count as the first player's.
-        const auto freeUnplayed = [&slots](auto& object) {
-            if (object && std::ranges::count(slots, object->Color, &PlayerObjectDataMapCreate::Color) == 0)
-                object->Color = slots.back().Color;
-        };
-        for (MapDataMapCreate& cell : map.DataMap) {
+        for (MapDataMapCreate& cell : map.DataMap)
             if (cell.City) LimitName(cell.City->Name);
-            freeUnplayed(cell.City);
-            freeUnplayed(cell.Unit);
-        }
     });
 }
 

@@ -130,14 +130,12 @@ void MapGame::QueueChecks(BaseMapObject& object) {
 
 BaseCity& MapGame::InitCity(RowCol cell, const CityDataMapCreate& data) {
     const ManagerCityData& cities = ManagerCityData::Instance();
-    const int id = CurrentGame().UniqueId();
-    return AddCity(
-        std::make_unique<BaseCity>(cell, cities.GetVariableData(id, data), cities.GetCreateData(data), true));
+    const CityDataVariable city = cities.GetVariableData(CurrentGame().UniqueId(), data);
+    return AddCity(std::make_unique<BaseCity>(cell, city, cities.GetCreateData(city), true));
 }
 
 void MapGame::RestoreCity(RowCol cell, const CityDataVariable& saved) {
-    const CityDataCreate create = ManagerCityData::Instance().GetCreateData({saved.CityType, saved.Color});
-    AddCity(std::make_unique<BaseCity>(cell, saved, create, false));
+    AddCity(std::make_unique<BaseCity>(cell, saved, ManagerCityData::Instance().GetCreateData(saved), false));
 }
 
 BaseCity& MapGame::AddCity(std::unique_ptr<BaseCity> created) {
@@ -159,7 +157,7 @@ BaseCity& MapGame::AddCity(std::unique_ptr<BaseCity> created) {
 BaseUnit& MapGame::InitUnit(RowCol cell, const UnitDataMapCreate& data, bool isMapStart) {
     int id = CurrentGame().UniqueId();
     std::vector<std::string> items = data.ArrayItem;
-    const int playerIndex = CurrentGame().Player.GetPlayerIndexForColor(data.Color);
+    const int playerIndex = CurrentGame().Player.GetOwnerForColor(data.Color);
     if (data.NeedHero && HelperUnit::IsHero(data.UnitType, playerIndex)) {
         BasePlayerObject& player = PlayerOf(playerIndex);
         const GameHeroData* known = player.GetHeroData(data.UnitType);
@@ -175,20 +173,15 @@ BaseUnit& MapGame::InitUnit(RowCol cell, const UnitDataMapCreate& data, bool isM
     }
 
     const ManagerUnitData& units = ManagerUnitData::Instance();
-    auto created = std::make_unique<BaseUnit>(cell, units.GetVariableData(id, data), units.GetCreateData(id, data));
-    BaseUnit& unit = AddUnit(std::move(created), isMapStart, items);
+    const UnitDataVariable record = units.GetVariableData(id, data);
+    BaseUnit& unit = AddUnit(std::make_unique<BaseUnit>(cell, record, units.GetCreateData(record)), isMapStart, items);
     unit.SetToMaxHealth();
     return unit;
 }
 
 void MapGame::RestoreUnit(RowCol cell, const UnitDataVariable& saved) {
-    const UnitDataMapCreate place{.UnitType = saved.UnitType,
-                                  .Color = saved.Color,
-                                  .AIState = saved.AIState,
-                                  .AlertNumber = saved.AlertNumber,
-                                  .NeedHero = true};
-    BaseUnit& unit = AddUnit(
-        std::make_unique<BaseUnit>(cell, saved, ManagerUnitData::Instance().GetCreateData(saved.Id, place)), true, {});
+    BaseUnit& unit =
+        AddUnit(std::make_unique<BaseUnit>(cell, saved, ManagerUnitData::Instance().GetCreateData(saved)), true, {});
     unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Create);  // some grow, and no save keeps their size
 }
 

@@ -136,12 +136,17 @@ void BaseCity::HandOver(const CityDataMapCreate& place) {
     saved.Exp = m_DataVariable.Exp;
     saved.ArrayBuilding = m_DataVariable.ArrayBuilding;
     saved.ListBuff = m_DataVariable.ListBuff;
-    LoadData(std::move(saved), ManagerCityData::Instance().GetCreateData(place), true);
+    LoadData(saved, ManagerCityData::Instance().GetCreateData(saved), true);
     AddHealth(0);  // the maximum may have fallen with the level
 
     ManagerUpgradeGod::Instance().UpdateGodSelect(oldOwner);
     RecheckVision();
     RecheckAuras();
+    GameManagerAnimation::Instance().AddAnimation([this] {
+        if (!IsInCurrentVision()) return;
+        UpdateDisplayImage();
+        EffectSelect();  // it answers to its new owner
+    });
     QueueChangeOfOwner(*this);
 }
 

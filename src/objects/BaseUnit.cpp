@@ -92,7 +92,7 @@ void BaseUnit::ChangeColor(PLAYER_COLOR color, bool turnOver) {
     const ManagerUnitData& units = ManagerUnitData::Instance();
     UnitDataVariable saved = units.GetVariableDataForNewOwner(m_DataVariable, color);
     saved.IsTurnOver = turnOver;
-    LoadData(std::move(saved), units.GetCreateData(Id(), {.UnitType = m_Info.UnitType, .Color = color}), true);
+    LoadData(saved, units.GetCreateData(saved), true);
     AddHealth(0);  // the new owner's upgrades may allow less
 
     GameManagerAnimation::Instance().AddAnimation([this] { Screen().RebuildFigure(*this); }, 0.01f, /*noSkip=*/true);
@@ -220,9 +220,7 @@ void BaseUnit::StartOwnTurn() {
     m_DataVariable.UsedAttackTime = 0;
     m_DataVariable.UsedMovePoint = 0;
     ++m_DataVariable.NonAttackTurn;
-    for (std::optional<UnitGameItem>& item : m_DataVariable.ItemArray) {
-        if (item) item->IsLock = false;
-    }
+    UnlockItems();
     if (!HasAttribute(GAME_ATTRIBUTE::BoolNoHpReg)) AddHealth(GetAttribute(GAME_ATTRIBUTE::Regenaration));
     AddMorale(GetAttribute(GAME_ATTRIBUTE::MoraleReg));
     AddExp(GetAttribute(GAME_ATTRIBUTE::ExpTurn));

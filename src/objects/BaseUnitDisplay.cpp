@@ -130,7 +130,7 @@ void BaseUnit::OnAnimationStart(bool needAnimation) {
     CurrentGame().After(APPEAR_SECONDS, [this] {
         if (!std::exchange(m_IsAppearing, false)) return;
         UpdateDisplay();
-        Screen().BounceObject(*this);
+        if (IsShown()) Screen().BounceObject(*this);
     });
 }
 

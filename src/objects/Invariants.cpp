@@ -73,9 +73,7 @@ private:
         Expect(m_Map.GetUnitTest(unit.GetRowCol()) == &unit, unit, "is not what its cell holds");
         Expect(m_Map.GetUnitById(unit.Id()) == &unit, unit, "shares its id");
 
-        const BaseUnit loaded(
-            unit.GetRowCol(), saved,
-            ManagerUnitData::Instance().GetCreateData(unit.Id(), {.UnitType = saved.UnitType, .Color = saved.Color}));
+        const BaseUnit loaded(unit.GetRowCol(), saved, ManagerUnitData::Instance().GetCreateData(saved));
         CompareWithLoaded(unit, loaded);
         Expect(unit.Info().IsHero == loaded.Info().IsHero, unit, "would gain or lose its hero rank in a save");
         Expect(unit.TileMoveCostTable().Rows == loaded.TileMoveCostTable().Rows &&
@@ -86,8 +84,7 @@ private:
     void CheckCity(const BaseCity& city) {
         Expect(m_Map.GetCityInRowCol(city.GetRowCol()) == &city, city, "is not what its cell holds");
         const CityDataVariable& saved = city.DataVariable();
-        const CityDataCreate create =
-            ManagerCityData::Instance().GetCreateData({.CityType = saved.CityType, .Color = saved.Color});
+        const CityDataCreate create = ManagerCityData::Instance().GetCreateData(saved);
         CompareWithLoaded(city, BaseCity(city.GetRowCol(), saved, create, false));
     }
 

@@ -17,12 +17,12 @@ int GetLevelForBuildings(const CityBuildingSlots& slots) { return 2 * CountOrdin
 
 void ManagerCityData::Init() { m_AllCityData.assign(CurrentGame().Player.Count(), {}); }
 
-CityDataCreate ManagerCityData::GetCreateData(const CityDataMapCreate& place) const {
-    const CityDataConstant& row = ConfigCity::Instance().GetCityConstantData(place.CityType);
+CityDataCreate ManagerCityData::GetCreateData(const CityDataVariable& city) const {
+    const CityDataConstant& row = ConfigCity::Instance().GetCityConstantData(city.CityType);
     const GameControlPlayer& players = CurrentGame().Player;
-    CityDataCreate create{.Info = {.CityType = place.CityType,
-                                   .PlayerIndex = players.GetPlayerIndexForColor(place.Color),
-                                   .Team = players.GetTeamForColor(place.Color),
+    CityDataCreate create{.Info = {.CityType = city.CityType,
+                                   .PlayerIndex = players.GetPlayerIndexForColor(city.Color),
+                                   .Team = players.GetTeamForColor(city.Color),
                                    .IsCapture = row.IsCapture,
                                    .IsHealth = row.IsHealth,
                                    .IsRecruit = row.IsRecruit,
@@ -31,7 +31,7 @@ CityDataCreate ManagerCityData::GetCreateData(const CityDataMapCreate& place) co
                           .DicAttribute = MakeAttributeTable(row.DicAttribute),
                           .DicAttributeChange = {}};
     for (const auto& [attribute, change] : row.DicAttributeChange) create.DicAttributeChange[attribute] = change;
-    if (const CityDataGame* knowledge = m_AllCityData.at(create.Info.PlayerIndex).Find(place.CityType)) {
+    if (const CityDataGame* knowledge = m_AllCityData.at(create.Info.PlayerIndex).Find(city.CityType)) {
         for (const auto& [attribute, bonus] : knowledge->DicAttribute) create.DicAttribute[attribute].Lasting += bonus;
     }
     return create;
@@ -39,10 +39,12 @@ CityDataCreate ManagerCityData::GetCreateData(const CityDataMapCreate& place) co
 
 CityDataVariable ManagerCityData::GetVariableData(int id, const CityDataMapCreate& place) const {
     const CityDataConstant& row = ConfigCity::Instance().GetCityConstantData(place.CityType);
+    const int owner = CurrentGame().Player.GetOwnerForColor(place.Color);
     CityDataVariable city;
     city.CityType = place.CityType;
     city.Id = id;
-    city.Color = place.Color;
+    city.Color = CurrentGame().Player.GetColorForPlayerIndex(owner);
+    if (city.Color != place.Color) city.MapColor = place.Color;
     city.Race = place.Race;
     city.Name = place.Name.empty() ? HelperWord::GetNameCity(place.CityType) : place.Name;
     city.NeedDisplayName = place.NeedDisplayName;
@@ -52,7 +54,6 @@ CityDataVariable ManagerCityData::GetVariableData(int id, const CityDataMapCreat
         GetStartLevel(ConfigGame::SUPER_TEST ? ConfigGame::MAX_LEVEL : GetLevelForBuildings(place.ArrayBuilding));
     city.Exp = ConfigGame::Instance().GetUnitExpRequireForLevelAll(city.Level, false);
 
-    const int owner = CurrentGame().Player.GetPlayerIndexForColor(place.Color);
     if (const CityDataGame* knowledge = m_AllCityData.at(owner).Find(place.CityType)) {
         for (const SPELL_PASSIVE_CITY spell : knowledge->SpellPassiveCityList)
             city.SpellPassiveCityList.push_back({spell});

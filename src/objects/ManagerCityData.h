@@ -20,7 +20,7 @@ class ManagerCityData : public BaseSingleton<ManagerCityData> {
 public:
     void Init();
 
-    CityDataCreate GetCreateData(const CityDataMapCreate& place) const;
+    CityDataCreate GetCreateData(const CityDataVariable& city) const;
     CityDataVariable GetVariableData(int id, const CityDataMapCreate& place) const;
 
     int GetAddAttribute(GAME_ATTRIBUTE attribute, const std::string& cityType, int playerIndex) const;

@@ -70,15 +70,15 @@ AttributeMap ManagerUnitData::GetPromotionBonus(const std::string& unitType) {
     return {{Attack, bonus}, {DefendMelee, bonus}, {DefendRange, bonus}};
 }
 
-UnitDataCreate ManagerUnitData::GetCreateData(int id, const UnitDataMapCreate& place) const {
-    const UnitDataConstant& row = RowOf(place.UnitType);
+UnitDataCreate ManagerUnitData::GetCreateData(const UnitDataVariable& unit) const {
+    const UnitDataConstant& row = RowOf(unit.UnitType);
     UnitDataCreate create{.Info = {.UnitType = row.UnitType,
                                    .UnitKind = row.UnitKind,
                                    .AttackType = row.AttackType,
                                    .DamageType = row.DamageType,
-                                   .Team = CurrentGame().Player.GetTeamForColor(place.Color),
-                                   .PlayerIndex = OwnerOf(place.Color),
-                                   .IsHero = HelperUnit::IsHero(id),
+                                   .Team = CurrentGame().Player.GetTeamForColor(unit.Color),
+                                   .PlayerIndex = OwnerOf(unit.Color),
+                                   .IsHero = HelperUnit::IsHero(unit.Id),
                                    .IsAncient = row.IsAncient},
                           .DicAttribute = MakeAttributeTable(row.DicAttribute)};
 
@@ -100,10 +100,12 @@ UnitDataCreate ManagerUnitData::GetCreateData(int id, const UnitDataMapCreate& p
 }
 
 UnitDataVariable ManagerUnitData::GetRecruitData(int id, const UnitDataMapCreate& place) const {
+    const int owner = CurrentGame().Player.GetOwnerForColor(place.Color);
     UnitDataVariable unit;
     unit.UnitType = place.UnitType;
     unit.Id = id;
-    unit.Color = place.Color;
+    unit.Color = CurrentGame().Player.GetColorForPlayerIndex(owner);
+    if (unit.Color != place.Color) unit.MapColor = place.Color;
     unit.Name = HelperWord::GetNameUnit(place.UnitType);
     unit.AIState = place.AIState;
     unit.AlertNumber = place.AlertNumber;
@@ -111,12 +113,11 @@ UnitDataVariable ManagerUnitData::GetRecruitData(int id, const UnitDataMapCreate
 
     const UnitDataConstant& row = RowOf(place.UnitType);
     GiveSpellsOfRow(unit, row);
-    if (const UnitDataGame* upgrades = FindUnitData(OwnerOf(place.Color), row.UnitType)) {
+    if (const UnitDataGame* upgrades = FindUnitData(owner, row.UnitType)) {
         GiveUpgradesButAuras(unit, *upgrades);
         AppendSpells(unit.SpellAuraList, upgrades->SpellAuraList);
     }
-    if (const UnitDataGame* upgrades = FindUnitData(OwnerOf(place.Color), ALL_UNIT))
-        GiveUpgradesButAuras(unit, *upgrades);
+    if (const UnitDataGame* upgrades = FindUnitData(owner, ALL_UNIT)) GiveUpgradesButAuras(unit, *upgrades);
     return unit;
 }
 

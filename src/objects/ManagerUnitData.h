@@ -29,8 +29,8 @@ public:
     // What a unit of the type gains by being made a hero; nothing if it was born one.
     static AttributeMap GetPromotionBonus(const std::string& unitType);
 
-    // A unit is a hero when some player has a hero record with its `id`.
-    UnitDataCreate GetCreateData(int id, const UnitDataMapCreate& place) const;
+    // A unit is a hero when some player has a hero record with its id.
+    UnitDataCreate GetCreateData(const UnitDataVariable& unit) const;
     UnitDataVariable GetVariableData(int id, const UnitDataMapCreate& place) const;
     // The record of `unit` once it serves `color`.
     UnitDataVariable GetVariableDataForNewOwner(const UnitDataVariable& unit, PLAYER_COLOR color) const;

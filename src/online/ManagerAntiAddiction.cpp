@@ -68,5 +68,5 @@ void ManagerAntiAddiction::UpdateMain(float dt) {
     std::tm localTime{};
     localtime_r(&now, &localTime);
     if (!IsPlayTime(localTime) && !std::exchange(m_CheckTimeUp, true))
-        ManagerUI::Instance().StartPopUp(POPUP_NAME::AdditionTimeUp);
+        ManagerUI::Instance().Announce(POPUP_NAME::AdditionTimeUp);
 }

@@ -12,15 +12,19 @@
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
 #include "map/MapGame.h"
+#include "objects/BaseElement.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
+#include "objects/ConfigElement.h"
+#include "objects/Lists.h"
 #include "progress/ManagerChallenge.h"
 #include "upgrades/ManagerUpgradeKnowledge.h"
 
 namespace {
 
 constexpr int RAGE_WARNING_TURNS = 3;
-constexpr int UNTIL_RUN_ENDS = 9999;  // turns
+constexpr int UNTIL_RUN_ENDS = 9999;     // turns
+constexpr float VICTORY_SECONDS = 2.5f;  // until its banner has been read
 
 std::vector<BaseUnit*> GetWaveEnemies() {
     return CurrentMap().GetPlayerUnitList(CurrentGame().Player.GetNaturePlayerIndex());
@@ -98,7 +102,7 @@ void GameControlModeChallenge::GoNextCheck() {
 
     const bool areEnemiesLeft = !GetWaveEnemies().empty();
     if (!areEnemiesLeft) {
-        if (m_Run.SmallIndex > ConfigChallenge::WAVE_SMALL) return EndBigWave();
+        if (m_Run.SmallIndex > ConfigChallenge::WAVE_SMALL) return LeaveBigWave();
         SendSmallWave();
     }
     StartPlayerPlay(areEnemiesLeft);
@@ -108,7 +112,8 @@ void GameControlModeChallenge::GoNextCheck() {
 void GameControlModeChallenge::StartPlayerPlay(bool needTurnTip) {
     CurrentMap().ClearDeadList();
     PlayScreen::Current().OnTurnStartHuman(needTurnTip);
-    if (!needTurnTip) PlayScreen::Current().StartHeroWaveAnimation(m_Run.BigIndex, m_Run.SmallIndex);
+    if (!needTurnTip && !TellVictory(true))
+        PlayScreen::Current().StartHeroWaveAnimation(m_Run.BigIndex, m_Run.SmallIndex);
     ManagerLocalData::Instance().SaveAchievementData();
 }
 
@@ -192,6 +197,7 @@ void GameControlModeChallenge::StartBigWave() {
     AddLastingBuff(player, BUFF_TYPE::HeroChallengeMagicMana, GetWave().MagicBuffNum);
     AddLastingBuff(player, BUFF_TYPE::HeroChallengeMagicLevel, 1);
     m_Run.IsWaveStart = true;
+    m_IsVictoryTold = false;
 }
 
 void GameControlModeChallenge::SendSmallWave() {
@@ -199,8 +205,29 @@ void GameControlModeChallenge::SendSmallWave() {
     m_Manager.AddWaveUnit(m_Run.BigIndex, m_Run.SmallIndex++);
 }
 
+// Whoever wins in their own turn may look around until they end it, and chests stay behind with the map.
+bool GameControlModeChallenge::TellVictory(bool isTurnLeft) {
+    const bool isWon = m_Run.IsWaveStart && m_Run.SmallIndex > ConfigChallenge::WAVE_SMALL && GetWaveEnemies().empty();
+    if (!isWon || std::exchange(m_IsVictoryTold, true)) return false;
+    PlayScreen::Current().StartHeroWaveWonAnimation(m_Run.BigIndex);
+    const bool isChestLeft = std::ranges::any_of(CurrentMap().AllElement(), [](const BaseElement* element) {
+        return ListContains(ConfigElement::ARRAY_CHEST, element->Info().ElementType);
+    });
+    if (isTurnLeft && isChestLeft) ManagerUI::Instance().StartTips(Word("UI_WORD_HERECHALLENGE_TIP_CHEST"));
+    return true;
+}
+
+// An enemy who has fallen between two turns gives the player no time to see it.
+void GameControlModeChallenge::LeaveBigWave() {
+    if (!TellVictory(false)) return EndBigWave();
+    GameManagerAnimation::Instance().AddAftermath(VICTORY_SECONDS, [this] {
+        if (CanHumanAct()) EndBigWave();
+    });
+}
+
 // The experience goes to the disk at once, so the save must not lead back to the boss: the last one leads to the win.
 void GameControlModeChallenge::EndBigWave() {
+    ManagerUI::Instance().RemoveTips();  // it is too late for the chests
     AddExp();
     if (++m_Run.BigIndex == m_Manager.Waves.GetWaveNumber()) {
         GameWin(false);
@@ -240,9 +267,14 @@ void GameControlModeChallenge::CheckRageBuff() {
 
 // ---- The end ----
 
-// During the picks the player may well have no unit.
 void GameControlModeChallenge::CheckWin(WIN_CHECK /*reason*/) {
-    if (m_Run.IsWaveStart && CurrentMap().GetPlayerUnitList(Player.GetHumanPlayerIndex()).empty()) GameLose();
+    if (!m_Run.IsWaveStart) return;  // during the picks the player may well have no unit
+    if (CurrentMap().GetPlayerUnitList(Player.GetHumanPlayerIndex()).empty()) return GameLose();
+    if (!CanHumanAct()) return;
+    // The last enemy may still rise again.
+    GameManagerAnimation::Instance().WhenSettled([this] {
+        if (CanHumanAct()) TellVictory(true);
+    });
 }
 
 void GameControlModeChallenge::GameWin(bool /*ignoreWin*/) {

@@ -92,12 +92,16 @@ private:
     void CountPick(CHALLENGE_PICK kind);
     void StartBigWave();
     void SendSmallWave();
+    // Once per big wave. False if there is nothing to tell.
+    bool TellVictory(bool isTurnLeft);
+    void LeaveBigWave();
     void EndBigWave();
     void StartPlayerPlay(bool needTurnTip);
     void CheckRageBuff();
     int GetRangeTurnCount() const;
     void EndRun(bool isWin);
 
+    bool m_IsVictoryTold = false;
     const BaseManagerChallenge& m_Manager;
     const std::vector<CHALLENGE_PICK> m_PickOrder;
 };

@@ -28,7 +28,7 @@ Application::Application(const EngineOptions& options) : Engine(options, ConfigG
         return CreateView<NodeTip>(text).GetNode();
     };
     ManagerAntiAddiction::Instance().OnGuestTimeUp = [] {
-        ManagerUI::Instance().StartPopUp<SingleConfirm>().SetData(
+        ManagerUI::Instance().Announce<SingleConfirm>().SetData(
             Word("UI_WORD_ANTIADDITION_GUEST"), [] { ManagerUI::Instance().StartPopUp(POPUP_NAME::Login); });
     };
     ManagerScene::Instance().LoadScene("StartScene");

@@ -54,10 +54,8 @@ void OpenRealNameCheck() {
 void AskWhoPlays() {
     const ManagerNet& net = ManagerNet::Instance();
     if (!net.HasPlayTimeRules() || ManagerUI::Instance().GetPopUp(POPUP_NAME::Login)) return;
-    if (!net.IsLogin())
-        ManagerUI::Instance().StartPopUp(POPUP_NAME::Login);
-    else if (net.NeedAddition)
-        OpenRealNameCheck();
+    if (!net.IsLogin() || net.NeedAddition)
+        ManagerUI::Instance().Announce(net.IsLogin() ? POPUP_NAME::AdditionLogin : POPUP_NAME::Login);
 }
 
 void StartTutorial() {

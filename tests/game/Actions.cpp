@@ -209,6 +209,9 @@ TEST_CASE("A refused order says why, and whoever only looks around is left in pe
     BaseUnit& taunted = game.Place("Archer", {3, 5});
     game.Place("DefenderBig", {3, 6}, 1);
     game.Place("Warrior", {3, 4}, 1);
+    BaseUnit& tricked = game.Place("Warrior", {9, 9});
+    game.Place("Warrior", {9, 8}, 1);
+    game.GiveBuff(game.Place("DefenderBig", {9, 10}, 1), BUFF_TYPE::PantherRoar);  // invisible
     BaseUnit& gun = game.Place("Cannon", {7, 5});
     game.Place("Warrior", {7, 6}, 1);
     game.Place("Warrior", {7, 7}, 1);
@@ -236,6 +239,7 @@ TEST_CASE("A refused order says why, and whoever only looks around is left in pe
                    {taunted, {3, 4}, All, "Taunted: it must attack the Gatekeeper."},
                    {taunted, {3, 4}, Left, ""},
                    {taunted, {7, 6}, Right, ""},  // too far
+                   {tricked, {9, 8}, Right, "Taunted"},
                    {gun, {7, 6}, Right, "Too close to hit."},
                    {gun, {7, 3}, Right, "Cannot hit flyers"},
                    {movedGun, {11, 7}, Right, "Cannot attack after moving"},

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "ExpectedLog.h"
+#include "core/HelperWord.h"
 #include "game/ActionResult.h"
 #include "playtest/TestGame.h"
 
@@ -101,6 +102,17 @@ TEST_CASE("A slowed unit may become or cease to be unstoppable and still gets it
     CHECK(knight.GetAttribute(MovePoint) == pace - 4);
     knight.RemoveBuffByType(BUFF_TYPE::Freeze);
     CHECK(knight.GetAttribute(MovePoint) == pace);
+}
+
+TEST_CASE("A unit that cannot be stunned or slowed is not called so") {
+    TestGame game;
+    BaseUnit& champion = game.Place("Warrior", {5, 5}, 1);
+    const auto tell = [&](BUFF_TYPE buff) { return HelperWord::GetInfoBuff(buff, 0, 1, 1, false, &champion); };
+    for (const BUFF_TYPE buff : {BUFF_TYPE::Stun, BUFF_TYPE::Freeze}) game.GiveBuff(champion, buff);
+    CHECK(tell(BUFF_TYPE::Stun) == Word("BUFF_WORD_EFFECT_STUN"));
+    game.GiveBuff(champion, BUFF_TYPE::Unstoppable);
+    CHECK(tell(BUFF_TYPE::Stun) == Word("BUFF_WORD_NOEFFECT"));
+    CHECK(tell(BUFF_TYPE::Freeze) == Word("BUFF_WORD_EFFECT_FREEZE"));
 }
 
 TEST_CASE("Of the buffs in a damaged file only the sound ones stay") {

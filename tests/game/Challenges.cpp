@@ -200,12 +200,14 @@ TEST_CASE_FIXTURE(NewChallenger, "A challenge saved at any pick comes back with 
     }
 }
 
-TEST_CASE_FIXTURE(NewChallenger,
-                  "Heroes carry their experience to the next map, the fallen too, and the save is past the boss") {
+TEST_CASE_FIXTURE(
+    NewChallenger,
+    "Heroes carry their experience and items to the next map, the fallen too, and the save is past the boss") {
     const ChallengeTrial trial(GAME_TYPE::HeroChallenge, GAME_DIFFICULTY::Normal, 3);
     ChallengeTrial::MakePicks();
     const std::size_t heroes = Own().size();
     Own().front()->AddExp(500);
+    Game().Action.AddItemToUnit(*Own().front(), 0, "Sword2");
     const int exp = Own().front()->DataVariable().Exp;
     Game().Action.RemoveUnit(*Own().back());
     for (int small = 0; small < 3; ++small) ClearSmallWave();
@@ -216,6 +218,7 @@ TEST_CASE_FIXTURE(NewChallenger,
     ChallengeTrial::MakePicks();
     REQUIRE(Own().size() == heroes);
     CHECK(Own().front()->DataVariable().Exp >= exp);
+    CHECK(Own().front()->ItemArray()[0] == UnitGameItem{"Sword2", false});  // and can be taken off at once
     CHECK(Local.HeroChallengeData().Exp == 1);
 
     for (BaseUnit* unit : Own()) Game().Action.RemoveUnit(*unit);

@@ -7,6 +7,7 @@
 #include "core/ConfigRace.h"
 #include "editor/TriggerEffects.h"
 #include "game/PlayScreen.h"
+#include "game/SaveGame.h"
 #include "map/BaseTile.h"
 #include "map/MapValidator.h"
 #include "objects/BaseElement.h"
@@ -197,6 +198,14 @@ TEST_CASE("Castles and units in a colour that nobody plays are neutral, but its 
     StartEffect(TriggerEffectAddResource{.ListColor = std::vector{PLAYER_COLOR::Cyan}, .Number = 50});
     game.Settle();
     CHECK(PlayerOf(0).GetResource(GAME_RESOURCE::Gold) == gold + 50);
+
+    // Older games gave the first player all that had such a colour.
+    GameDataVariable save = game.Manager().GetDataVariable();
+    save.DataMap[CAMP].City->Color = save.DataMap[CAMP].Unit->Color = PLAYER_COLOR::Cyan;
+    REQUIRE(SaveFile::Write("Older", save));
+    REQUIRE(game.Load("Older"));
+    CHECK(game.Map().GetCityInRowCol(CAMP)->PlayerIndex() == 0);
+    CHECK(game.Map().GetUnitInRowCol(CAMP)->PlayerIndex() == 0);
 }
 
 TEST_CASE("A map file with impossible cells is refused, and one with unknown pictures is repaired") {

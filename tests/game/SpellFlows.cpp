@@ -167,6 +167,7 @@ TEST_CASE("Only the Undead rise as themselves; a skeleton rises from any free to
 TEST_CASE("Mana is for tombs and castles that make something of it") {
     EditorDataVariable map = TestGame::Plain();
     map.DataMap[RowCol{5, 6}].Tile.TileType = TILE_TYPE::WaterDeep;
+    map.DataSetting.ListPlayerSetting[1].Team = 0;
     const Arena game(map);
     const auto mayCast = [](SPELL_MAGIC id, RowCol cell) { return Magic(id).IsRightTarget(0, cell); };
 
@@ -180,6 +181,7 @@ TEST_CASE("Mana is for tombs and castles that make something of it") {
     CHECK_FALSE(mayCast(SPELL_MAGIC::RepairCity, {8, 3}));
     BaseCity& castle = game.Castle(0);
     CHECK(mayCast(SPELL_MAGIC::RepairCity, castle.GetRowCol()));
+    CHECK_FALSE(mayCast(SPELL_MAGIC::RepairCity, game.Castle(1).GetRowCol()));  // an ally's
     while (castle.AddExp(1'000'000)) continue;
     CHECK_FALSE(mayCast(SPELL_MAGIC::RepairCity, castle.GetRowCol()));
     CHECK(Magic(SPELL_MAGIC::RepairCity).GetSpellTargetTileForAI(0).empty());

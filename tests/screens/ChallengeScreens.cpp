@@ -7,6 +7,7 @@
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/Text.h"
 #include "game/GameManagerAnimation.h"
+#include "game/ManagerActionResult.h"
 #include "game/MyGameManager.h"
 #include "game/SaveGame.h"
 #include "map/MapGame.h"
@@ -34,13 +35,23 @@ struct Challenger : TestApplication {
         }
     }
 
-    void ClearStage() {
-        for (int small = 0; small < 3; ++small) {
+    void ClearWaves(int count) {
+        for (int small = 0; small < count; ++small) {
             for (BaseUnit* enemy : CurrentMap().GetPlayerUnitList(1)) Game().Action.RemoveUnit(*enemy);
             Wait(1);
             Game().EndHumanTurn();
             Wait(2);
         }
+    }
+
+    void ClearStage() {
+        ClearWaves(3);
+        Wait(3);
+    }
+
+    bool IsVictoryTold() {
+        return Find("NodeHeroWave").IsActive() &&
+               Find("NodeHeroWave/Text (1)").Get<Text>().GetText() == Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_WON");
     }
 
     ManagerUI& UI = ManagerUI::Instance();
@@ -62,6 +73,11 @@ TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is lef
     Wait(5);
     CHECK(CurrentSetting().Difficulty == GAME_DIFFICULTY::Hard);
 
+    const std::string second = Game().Run().Picks.at(CHALLENGE_PICK::Unit).Offer[1];
+    Click(Find("ButtonObjectCard (1)"), Input::RIGHT);
+    Wait(0.3f);
+    CHECK(Find("Encyclopedia/Canvas/Panel/Text").Get<Text>().GetText() == HelperWord::GetNameUnit(second));
+    Press(KEY_ESCAPE);
     Tap("ButtonObjectCard (1)");
     for (int i = 0; i < 3; ++i) Tap("HeroChallengeUnit/Canvas/Image/Button (1)");
     CHECK(UI.LastTip() == Word("UI_WORD_HERECHALLENGE_TIP_NORESET"));
@@ -91,6 +107,43 @@ TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is lef
     CHECK(Game().Run().Picks.at(due).Offer == offer);
     ConfirmPicks();
     CHECK(Game().Run().BigIndex == 1);
+}
+
+TEST_CASE_FIXTURE(Challenger,
+                  "A stage says that it is won: in the player's turn, after loading, or before the next picks") {
+    Open("ChallengeScene");
+    Tap("CanvasBase/Image (1)/Button (1)");
+    Wait(5);
+    ConfirmPicks();
+    ClearWaves(2);
+    for (BaseUnit* enemy : CurrentMap().GetPlayerUnitList(1)) {
+        const ActionAttemptHealth blow{.HealthType = ATTEMPT_HEALTH_TYPE::Damage,
+                                       .Consumer = enemy,
+                                       .DamageType = DAMAGE_TYPE::Holy,
+                                       .DamageConstant = 1'000'000};
+        ManagerActionResult::Instance().DoAttempt(blow, nullptr, RESULT_STATISTIC::None, enemy->GetRowCol());
+    }
+    Wait(2);
+    CHECK(IsVictoryTold());
+    CHECK(UI.LastTip() == Word("UI_WORD_HERECHALLENGE_TIP_CHEST"));
+
+    Press(KEY_ESCAPE);
+    Tap("InGameSet/Canvas/Button (6)");
+    Tap("SmallConfirm/Canvas/Button");
+    Wait(6);
+    Open("ChallengeScene");
+    Tap("CanvasBase/Image (1)/Button");
+    Wait(3);
+    CHECK(IsVictoryTold());
+
+    Game().EndHumanTurn();
+    Wait(2);
+    ConfirmPicks();
+    ClearWaves(3);
+    CHECK(IsVictoryTold());
+    CHECK_FALSE(Game().GetDuePick());
+    Wait(3);
+    CHECK(Game().GetDuePick());
 }
 
 TEST_CASE_FIXTURE(Challenger, "A challenge that is left while a move is still being shown is saved with it") {
@@ -166,7 +219,7 @@ TEST_CASE_FIXTURE(Challenger, "Restarting asks first, and a saved army goes on t
     CHECK(ManagerLocalData::Instance().UnitChallengeData().Exp == 2);
 }
 
-TEST_CASE("The longest descriptions, those of items and magic, fit into a pick") {
+TEST_CASE("The names of all squads, and the longest descriptions, those of items and magic, fit into a pick") {
     for (const GAME_LANGUAGE language : {GAME_LANGUAGE::ChineseSimple, GAME_LANGUAGE::English, GAME_LANGUAGE::French}) {
         TestApplication application({}, {.IsFirst = false, .Language = language});
         Node& popUp = Templates::Instance().Instantiate("UI/PopUp/ScenePlay/HeroChallengeItem");
@@ -177,6 +230,15 @@ TEST_CASE("The longest descriptions, those of items and magic, fit into a pick")
         for (const auto& [item, row] : ConfigItem::Instance().GetDicItem()) show(HelperWord::GetInfoItem(item));
         for (const auto& [level, pool] : ConfigChallenge::DIC_WAVE_MAGIC) {
             for (const SPELL_MAGIC magic : pool) show(HelperWord::GetInfoSpell(magic, 0, true));
+        }
+
+        Node& squads = Templates::Instance().Instantiate("UI/PopUp/ScenePlay/HeroChallengeUnit");
+        for (const auto& [level, pool] : ConfigUnitChallenge::DIC_ALL_UNIT_SELF) {
+            for (const std::string& unitType : pool) {
+                squads.Get<Text>("Canvas/Image/Panel/ButtonObjectCard (0)/Text")
+                    .SetText(Word("UI_WORD_UNITCHALLENGE_SQUAD", HelperWord::GetNameUnit(unitType), 4));
+                CheckTexts(squads);
+            }
         }
     }
 }

@@ -226,7 +226,7 @@ TEST_CASE("A unit's panel closes when the palette takes the unit off the map") {
     CHECK_FALSE(author.Find("EditorSceneInfoUnit").IsActive());
 }
 
-TEST_CASE("The open map is not given up for a damaged file, nor for players of one colour") {
+TEST_CASE("The open map is not given up for a damaged file, nor for players of one colour or for none") {
     Author author;
     CurrentEditor().SetMapInfo("Unsaved");
     REQUIRE(UserFolder::Write("/Map/Torn.map", "torn"));
@@ -243,6 +243,9 @@ TEST_CASE("The open map is not given up for a damaged file, nor for players of o
     author.Tap("RandomMap/Canvas/Slot (0)/Color");
     author.Tap("RandomMap/Canvas/ButtonOk");
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAMECOLOR"));
+    for (int i = 0; i < 5; ++i) author.Tap("RandomMap/Canvas/Slot (0)/Color");
+    author.Tap("RandomMap/Canvas/ButtonOk");
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_EDITORSCENE_PLAYERSETTING_NEEDHUMAN"));
     author.Wait(2);
     CHECK(CurrentEditor().DataVariable().MapInfo == "Unsaved");
     CHECK(EditedMap().MapSize() == RowCol{10, 10});

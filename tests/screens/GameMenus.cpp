@@ -47,6 +47,7 @@ TEST_CASE_FIXTURE(RunningGame, "A typed name stays in the folder of the saves, a
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAVE_BAD_NAME"));
     SaveAs("../up");
     CHECK(SaveFile::Exists(".._up"));
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAVED"));
     CHECK_FALSE(IsOpen(POPUP_NAME::GameSave));
 
     Person().AddResource(GAME_RESOURCE::Gold, 7);

@@ -52,7 +52,7 @@ TEST_CASE("Every city has its pictures for every race and colour") {
     const ConfigCity& cities = ConfigCity::Instance();
     for (const auto& [type, row] : cities.GetDicCity()) {
         for (const char* race : {"", "Nature", "Human", "Undead", "Steam", "Wild", "Dwarf", "CustomF"}) {
-            for (const char* ending : {"_0", "_1", "_2", "_3", "_4", "_5", "_6", "_Face", "_Card"}) {
+            for (const char* ending : {"_0", "_1", "_2", "_3", "_4", "_5", "_6", "_Card"}) {
                 CheckSprite(cities.GetImagePath(type), cities.GetImageName(type, race) + ending);
             }
         }

@@ -136,6 +136,28 @@ TEST_CASE("A label on the map follows a new name and a new owner, and is never b
     CHECK(labelOn(MINE).empty());
 }
 
+TEST_CASE("A town answers to its new owner where that is seen, and neither in the fog nor after a skipped turn") {
+    constexpr RowCol NEAR{4, 5}, SKIPPED{5, 4}, FAR{11, 1};
+    EditorDataVariable map = Duel();
+    map.DataSetting.AdvanceSet.NoVision = false;
+    for (const RowCol cell : {NEAR, SKIPPED, FAR}) map.DataMap[cell].City = {.CityType = "Gold"};
+    Field field({}, std::move(map));
+    CurrentMap().Vision().SetTileExplore(FAR);
+    GameControlAction::Refresh();
+    field.Wait(1);
+
+    const auto answers = [&](RowCol cell) {
+        CurrentMap().GetCityInRowCol(cell)->OnCapture(1);
+        GameManagerAnimation::Instance().SetSkip(false);
+        field.Wait(0.05f);
+        return field.ViewOn(cell)->Search("MainImage")->Scale.x != 1;
+    };
+    CHECK(answers(NEAR));
+    CHECK_FALSE(answers(FAR));
+    GameManagerAnimation::Instance().SetSkip(true);
+    CHECK_FALSE(answers(SKIPPED));
+}
+
 TEST_CASE("The bar drops in the frame in which the number flies up, and by that much") {
     Field field;
     const std::string before = field.HealthOn(ENEMY);

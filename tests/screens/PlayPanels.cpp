@@ -73,6 +73,16 @@ public:
 
 }  // namespace
 
+TEST_CASE("The box of a skill stays open when the unit arrives while the mouse rests on its button") {
+    Play play;
+    play.Select(KNIGHT);
+    play.Click(play.PixelOf({5, 8}), Input::RIGHT);
+    play.MoveTo(play.Find("ButtonSpellActive"));
+    play.Wait(4);
+    CHECK(play.UnitAt({5, 8}));
+    CHECK(ManagerUI::Instance().CanvasHolder().Find("NodeSpell"));
+}
+
 TEST_CASE("A card dragged beside a castle recruits there, and nowhere else") {
     Play play;
     const int gold = play.Blue().GetResource(GAME_RESOURCE::Gold);
@@ -135,7 +145,7 @@ TEST_CASE("A card that cannot be played says why") {
     play.Blue().AddResource(GAME_RESOURCE::Gold, -RESOURCE_MAX);
     play.MoveTo(play.PixelOf(BESIDE_CASTLE));
     play.SetButton(Input::LEFT, false);
-    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_NO_POPULATION_OR_MONEY"));
+    CHECK(ManagerUI::Instance().LastTip() == "Not enough Gold.");
     CHECK_FALSE(play.UnitAt(BESIDE_CASTLE));
 }
 
@@ -254,7 +264,7 @@ TEST_CASE("Resting on a skill or a magic tells what it does, with what was learn
                           "", "Physical"};
     const auto& skills = play.Find("NodeAction/Canvas/Panel").Children();
     CHECK(restOn(*skills[1], "NodeSpell") == aimedShot);
-    CHECK(restOn(*skills[2], "NodeSpell") == Lines{"Wait", "Ends this unit's turn.", "0", "", ""});
+    CHECK(restOn(*skills[2], "NodeSpell") == Lines{"Wait", "Ends this unit’s turn.", "0", "", ""});
 
     play.Press('b');
     const auto& rows = play.Find("InfoUnit/Canvas/Scroll View/Viewport/Content").Children();

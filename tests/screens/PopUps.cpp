@@ -190,15 +190,19 @@ TEST_CASE_FIXTURE(Desk, "A tip can be read to its end, in every script, and no o
     }
 }
 
-TEST_CASE_FIXTURE(Desk, "A tip gives way to a question that is asked for, and not to what opens by itself") {
-    const auto isLeft = [&](auto open) {
+TEST_CASE_FIXTURE(Desk, "A tip that has been read gives way to a question, and not to what opens by itself") {
+    const auto isLeft = [&](float secondsSeen, auto open) {
         for (const char* text : {"This hex is taken.", "Acts from your next turn on."}) UI.StartTips(text);
+        Wait(secondsSeen);
         open();
         Wait(0.1f);
         return !UI.CanvasHolder().Children().empty();
     };
-    CHECK_FALSE(isLeft([&] { UI.StartPopUp<SmallConfirm>(); }));
-    CHECK(isLeft([&] { UI.Announce<SmallConfirm>(); }));
+    CHECK_FALSE(isLeft(1.2f, [&] { UI.StartPopUp<SmallConfirm>(); }));
+    CHECK(isLeft(1.2f, [&] { UI.Announce<SmallConfirm>(); }));
+    REQUIRE(isLeft(0.3f, [&] { UI.StartPopUp<SmallConfirm>(); }));
+    const Rect question = UI.OpenPopUps().back()->Child("Window").WorldRect().Grown(-1, -1);
+    for (const auto& tip : UI.CanvasHolder().Children()) CHECK_FALSE(tip->WorldRect().Overlaps(question));
 }
 
 TEST_CASE_FIXTURE(Desk, "A press goes on to those listeners only that took its start") {

@@ -4,6 +4,7 @@
 #include "core/SceneBase.h"
 #include "editor/TriggerInfo.h"
 #include "engine/base/Format.h"
+#include "engine/templates/Templates.h"
 #include "events/GameEventDisplayInfo.h"
 #include "game/PlayScreen.h"
 #include "playtest/TestGame.h"
@@ -88,6 +89,21 @@ TEST_CASE("What opens by itself takes no press in its first half second, and the
     CHECK(hand.Shows("DialogLeft/Canvas"));
 }
 
+TEST_CASE("What opens by itself behind something else has its half second from the moment in which it is seen") {
+    Hand hand;
+    for (const char* item : {"Sword1", "Sword2"}) PlayScreen::Current().OpenRewardItem(0, item);
+    hand.Speak();
+    const auto left = [&] { return ManagerUI::Instance().OpenPopUps().size() + hand.Shows("DialogLeft/Canvas"); };
+    for (const char* button : {"RewardItem/Canvas/Button", "RewardItem/Canvas/Button", "DialogLeft/Canvas/Button"}) {
+        const std::size_t before = left();
+        for (const bool isSeenLongEnough : {false, true}) {
+            hand.Wait(0.3f);
+            hand.Click(hand.Find(button));
+            CHECK(left() == before - isSeenLongEnough);
+        }
+    }
+}
+
 TEST_CASE("Behind a popup, a speech or the curtain no key acts, but the map can be looked at behind a popup") {
     Hand hand;
     hand.Click(hand.PixelOf(KNIGHT));
@@ -109,6 +125,7 @@ TEST_CASE("Behind a popup, a speech or the curtain no key acts, but the map can 
     const std::tuple<std::string, std::function<void()>, std::function<void()>> covers[] = {
         {"adsw", [] { ManagerUI::Instance().StartPopUp<SingleConfirm>(); }, [] { ManagerUI::Instance().ClosePopUp(); }},
         {"", [] { Hand::Speak(); }, [&] { hand.Tap("DialogLeft/Canvas"); }},
+        {"b", [&] { hand.Press('b'), Hand::Speak(); }, [&] { hand.Tap("DialogLeft/Canvas"); }},  // closes its sheet
         {"", [&] { scene.PrepareScene(); },
          [&] {
              hand.Press(KEY_ESCAPE);
@@ -142,6 +159,28 @@ TEST_CASE("A press on the map gives no order once something has opened over it")
             CHECK((enemy.GetCurrentHealth() == health) == isInterrupted);
             if (isInterrupted) hand.Tap("DialogLeft/Canvas");
         }
+    }
+}
+
+TEST_CASE("A drag of the map goes on when a button appears where it began, and ends when somebody speaks") {
+    for (const bool isTouch : {false, true}) {
+        Hand hand({.IsTouch = isTouch});
+        const Vector2 start{600, 300};
+        const auto drag = [&](Vector2 to) {
+            const Vector2 before = hand.PixelOf(KNIGHT);
+            hand.MoveTo(to);
+            return (hand.PixelOf(KNIGHT) - before).Length() > 5;
+        };
+        hand.MoveTo(start);
+        hand.SetButton(Input::LEFT, true);
+        CHECK(drag(start + Vector2{0, 20}));
+        Templates::Instance().InstantiateText("Canvas Canvas\n  ButtonMain Button 800,560 200x120\n");
+        REQUIRE(Stage::Instance().HitTest(start));
+        CHECK(drag(start + Vector2{0, 40}));
+        hand.Speak();
+        hand.MoveTo(start + Vector2{0, 45});
+        CHECK_FALSE(drag(start));
+        hand.SetButton(Input::LEFT, false);
     }
 }
 

@@ -32,7 +32,6 @@ public:
         ToggleScreen();
         Tap("Group (0)");
         Tap(TRIGGERS + "Button");
-        Tap("Trigger (0)");
     }
 
     static std::vector<TriggerInfo>& Triggers() { return CurrentEditor().GetTriggerData(); }
@@ -227,7 +226,9 @@ TEST_CASE("A change of kind keeps what has been written, or asks before it drops
     author.ChooseKind(DIALOG);
     author.ChooseKind(VICTORY);
     author.Tap("SmallConfirm/Canvas/Button (1)");
-    CHECK((author.Triggers()[0].ListEffect[0] == written));
+    author.Tap(TRIGGERS + "Button (2)");
+    author.Tap("SmallConfirm/Canvas/Button (1)");
+    CHECK((author.Triggers().at(0).ListEffect[0] == written));
 
     author.ChooseKind(PAGE);
     CHECK((author.Triggers()[0].ListEffect[0] ==

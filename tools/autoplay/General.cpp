@@ -362,9 +362,9 @@ void General::Settle() {
         if (IsOver() || !hasPopUp()) return;
         const Node& popUp =
             FindOpenDialog() ? *FindOpenDialog() : *ManagerUI::Instance().PopUpLayer().Children().back();
-        Note(popUp.Name);
         const Node& button = *popUp.Search("Button");
         m_Session.WaitUntil("its button can be clicked", [&] { return Session::IsReachable(button); });
+        Note(popUp.Name);
         m_Session.Click(button);
         m_Session.Wait(0.3f);  // the next one may have its button in the same place
     }

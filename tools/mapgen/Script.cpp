@@ -205,8 +205,9 @@ TriggerWords Script::ReadWords(Line& line) const {
     if (cells.size() != 2) line.Fail("expected: English | Chinese");
 
     const std::string english(Trim(cells[0])), chinese(Trim(cells[1]));
-    return {{GAME_LANGUAGE::English, english},
+    const auto withCurlyApostrophes = [](const std::string& cell) { return ReplaceAll(cell, "'", "’"); };
+    return {{GAME_LANGUAGE::English, withCurlyApostrophes(english)},
             {GAME_LANGUAGE::ChineseSimple, chinese},
             {GAME_LANGUAGE::ChineseTradition, m_Translations.at(chinese)},
-            {GAME_LANGUAGE::French, m_Translations.at(english)}};
+            {GAME_LANGUAGE::French, withCurlyApostrophes(m_Translations.at(english))}};
 }

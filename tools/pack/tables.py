@@ -73,12 +73,14 @@ def split_defend(row):
     split_pair(row, "Defend", "/", "DefendMelee", "DefendRange")
 
 
+SHOTS = ("Common/Sound_Common_Gun", "Human/Sound_Human_ArcherAttack")
+
+
 def sound_delay(row):
-    """A blow is heard when it lands, a shot when it leaves. What bursts on its target adds the time until then."""
-    is_blow = row.get("SoundAttack") in ("Common/Sound_Common_Club", "Common/Sound_Common_Sword")
+    """A shot is heard when it leaves, and a blow when it lands. What bursts on its target adds the time until then."""
     if "AnimationHurt" in row:
-        return 0 if is_blow or row["AnimationHurt"] in ("Bomb", "BombBig", "FlyRobot") else 0.1
-    return 0.5 if is_blow or row["AttackType"] == "Melee" else 0.35
+        return 0
+    return 0.4 if row.get("SoundAttack") in SHOTS else 0.5
 
 
 def finish_unit(row):

@@ -49,7 +49,7 @@ Steps, in the order given. A PLACE is x,y in pixels from the upper left, or the 
   --snap FILE        a picture on the way
 )";
 
-constexpr float AFTER_CLICK = 0.3f;  // so that the next one is no double click
+constexpr float AFTER_CLICK = 0.3f;  // so that the next one is no double click, and what it has opened is there
 
 [[noreturn]] void Refuse(const std::string& value) { throw std::runtime_error('"' + value + "\" is not understood"); }
 
@@ -160,6 +160,7 @@ void RunStep(Engine& engine, Robot& robot, const std::string& step, const std::s
         robot.Wheel(Need(ParseFloat(value), value));
     } else if (step == "--key") {
         robot.Press(Key(value));
+        robot.Wait(AFTER_CLICK);
     } else if (step == "--type") {
         robot.Type(value);
     } else if (step == "--after") {

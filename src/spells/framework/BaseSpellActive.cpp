@@ -53,6 +53,11 @@ const BaseUnit* GetTaunter(const BaseUnit& unit) {
     return nullptr;
 }
 
+std::string GetTauntInfo(const BaseUnit& taunter) {
+    return IsUnitSeen(taunter) ? Word("UI_WORD_TIPS_ORDER_TAUNTED", HelperWord::GetNameUnit(taunter.Info().UnitType))
+                               : Word("BUFF_WORD_EFFECT_TAUNT");
+}
+
 // ---- When and where ----
 
 bool BaseSpellActive::GetSpellCanBeUse(const BaseUnit& unit) const { return !GetUseRefusal(unit); }
@@ -108,8 +113,7 @@ std::optional<std::string> BaseSpellActive::GetRefusal(const BaseUnit& unit, Row
 
     if (const char* reason = unit.GetIdleReason()) return Word(reason);
     if (const char* reason = GetUseRefusal(unit)) return Word(reason);
-    if (const BaseUnit* taunter = GetTaunter(unit); taunter && !HoldsTaunter(unit, cell))
-        return Word("UI_WORD_TIPS_ORDER_TAUNTED", HelperWord::GetNameUnit(taunter->Info().UnitType));
+    if (const BaseUnit* taunter = GetTaunter(unit); taunter && !HoldsTaunter(unit, cell)) return GetTauntInfo(*taunter);
     if (distance < range.Min) return Word("UI_WORD_TIPS_ORDER_TOOCLOSE");
     // Whom else a skill spares is in its description.
     if (target->AsUnit() && !BaseSpellActive::GetSpellCanAttack(unit, *target->AsUnit()))

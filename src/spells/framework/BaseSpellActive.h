@@ -37,6 +37,8 @@ struct SpellHit {
 
 // The enemy whom a taunt binds the unit to, if there is one.
 const BaseUnit* GetTaunter(const BaseUnit& unit);
+// What the person is told of it. That names nobody whom they cannot see.
+std::string GetTauntInfo(const BaseUnit& taunter);
 
 // An order that a unit can be given, from walking to a hero's skill. Most skills need only the row of `Skill`.
 //

@@ -22,6 +22,7 @@ void Flinch(const std::vector<ActionResultHealth>& changes) {
 }  // namespace
 
 bool IsSeen(RowCol cell) { return MapGame::Current().Vision().IsTileInCurrentVision(cell); }
+bool IsUnitSeen(const BaseUnit& unit) { return IsSeen(unit.GetRowCol()) && unit.CanBeSeen(); }
 
 bool IsAnySeen(const ObjectList& objects) {
     return std::ranges::any_of(objects, [](const BaseMapObject* object) { return IsSeen(object->GetRowCol()); });

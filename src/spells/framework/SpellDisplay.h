@@ -12,8 +12,9 @@
 // The pause after each step of a result: the flinch, the numbers, the deaths.
 inline constexpr float RESULT_STEP_TIME = 0.2f;
 
-// Whether the watching player sees the cell, or one of the objects.
+// Whether the watching player sees the cell, the unit, or one of the objects.
 bool IsSeen(RowCol cell);
+bool IsUnitSeen(const BaseUnit& unit);
 bool IsAnySeen(const ObjectList& objects);
 // Whether one of them belongs to a person.
 bool CheckSpellEffectHumanPlayer(const ObjectList& objects);

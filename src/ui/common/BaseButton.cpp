@@ -112,6 +112,19 @@ void BaseButton::CleanInfo() {
     m_OnEnter = false;
 }
 
+void BaseButton::UpdateInfo() {
+    if (!m_Box) return;
+    CleanInfo();
+    ShowInfo();
+}
+
+void BaseButton::ShowInfo() {
+    BaseViewObject* box = MouseOverFunc ? MouseOverFunc() : nullptr;
+    if (!box) return;
+    m_Box = box->GetNode();
+    ManagerUI::Instance().AddButtonInfo(GetNode(), box->GetNode());
+}
+
 bool BaseButton::IsDoubleClickAt(Vector2 pixel) { return LastClick::Current().IsRepeatedAt(pixel); }
 
 void BaseButton::SetSwitch(bool isOn) {
@@ -170,10 +183,7 @@ void BaseButton::OnUpdate(float dt) {
     m_WaitTime += dt;
     if (!isBoxDue) return;
     m_OnEnter = false;
-    if (BaseViewObject* box = MouseOverFunc ? MouseOverFunc() : nullptr) {
-        m_Box = box->GetNode();
-        ManagerUI::Instance().AddButtonInfo(GetNode(), box->GetNode());
-    }
+    ShowInfo();
 }
 
 void BaseButton::OnDisable() {

@@ -24,6 +24,8 @@ public:
     void OnAddMouseOverInfo(const std::string& title, const std::string& content, UI_DIRECTION direction);
     void SetUpTempInfoNode(NodeInfo& box, UI_DIRECTION direction) const;
     void CleanInfo();
+    // Builds the box anew if it is open.
+    void UpdateInfo();
 
     // For a `Toggle`: its look, and the word for on or off beside the knob.
     void SetSwitch(bool isOn);
@@ -54,6 +56,7 @@ public:
 
 private:
     void Click() override;
+    void ShowInfo();
 
     float m_WaitTime = 0;    // since the pointer came
     bool m_OnEnter = false;  // the pointer is on it and the box is still to come

@@ -1,13 +1,10 @@
 #pragma once
 
-#include <initializer_list>
-
 #include "engine/widgets/Text.h"
 
-// Gives the text the first of these sizes at which all of it has room, or else the last one.
-inline void FitFontSize(Text& text, std::initializer_list<float> sizes) {
-    for (const float size : sizes) {
-        text.SetFontSize(size);
-        if (!text.IsCutOff()) return;
-    }
+// Shows the text as large as its room allows. Text shrinks by itself, but not by half: what is still cut off then begins
+// at the small size.
+inline void FitFontSize(Text& text, float large, float small) {
+    text.SetFontSize(large);
+    if (text.IsCutOff()) text.SetFontSize(small);
 }

@@ -53,10 +53,11 @@ void GameSave::SaveGame(const std::string& name) {
     if (std::exchange(m_IsBlock, true)) return;
     const Handle self(this);
     MyGameManager::Instance().SaveGame(name, [self](bool isSaved) {
-        GameSave* popUp = self.Get();
-        if (!popUp) return;
-        popUp->m_IsBlock = false;
-        if (isSaved) popUp->Close();
+        if (GameSave* popUp = self.Get()) {
+            popUp->m_IsBlock = false;
+            if (isSaved) popUp->Close();
+        }
+        if (isSaved) ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_SAVED"));
     });
     if (!self.Get() || !m_IsBlock) return;
 

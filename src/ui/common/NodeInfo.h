@@ -9,7 +9,8 @@ public:
     NodeInfo(const std::string& title, const std::string& content);
 };
 
-// A short message in the middle of the screen. It makes room for the boxes that are open meanwhile and for newer tips.
+// A short message in the middle of the screen. It makes room for the boxes that are open meanwhile, for newer tips and
+// for a popup that has opened since.
 class NodeTip : public BaseViewObject {
 public:
     explicit NodeTip(const std::string& text);
@@ -18,4 +19,6 @@ public:
 
 private:
     void Place(Vector2 wantedMiddle);
+
+    std::size_t m_PopUpsBelow;
 };

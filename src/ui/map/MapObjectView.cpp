@@ -1,7 +1,6 @@
 #include "ui/map/MapObjectView.h"
 
 #include "core/HelperWord.h"
-#include "core/ManagerAudio.h"
 #include "engine/Scheduler.h"
 #include "engine/Tween.h"
 #include "engine/base/Format.h"
@@ -184,10 +183,10 @@ void UnitView::Play(UNIT_ANIMATION animation, std::string_view name) {
     if (animation == UNIT_ANIMATION::Death) PassAway();
 }
 
-// Without the bars, whose zeros would lie on the fallen figure and its tomb.
+// The bars go first, or their zeros would lie on the fallen figure. A late result may switch them on again.
 void UnitView::PassAway() {
-    Bar->SetActive(false);
-    Tween::On(m_MainImage).Wait(FALL_TIME).FadeTo(0, PASS_TIME);
+    Bar->GetNode().Alpha = 0;
+    Tween::On(m_Body).Wait(FALL_TIME).FadeTo(0, PASS_TIME);
 }
 
 float UnitView::GetAnimationTime(std::string_view name) const { return m_Figure->GetDuration(name); }
@@ -207,11 +206,6 @@ CityView::CityView(Node& node, const CityDataMapCreate& city)
 }
 
 void CityView::UpdateImage(const BaseCity& city) {
-    const PLAYER_COLOR color = city.DataVariable().Color;
-    if (std::exchange(m_Color, color) != color && GetNode().IsActiveInScene()) {  // it has been taken
-        Bounce();
-        ManagerAudio::Instance().PlaySound("Common/Sound_Common_SelectBuilding");
-    }
     Show(city.DataVariable());
     if (Bar) Bar->SetOwner(city.DataVariable().Color);
 }

@@ -98,7 +98,6 @@ private:
     void Show(const auto& city);
 
     Image& m_Image;
-    PLAYER_COLOR m_Color{};
     NameNode* m_Name = nullptr;  // made once a name is to be shown
 };
 

@@ -58,28 +58,31 @@ StateBar::StateBar(Node& parent, bool hasMorale) : BaseGameViewObject("StateBar"
 void StateBar::SetOwner(PLAYER_COLOR color) { Get<Image>("Owner").Tint = ConfigGame::DIC_PLAYER_COLOR[color]; }
 
 void StateBar::SetHp(Gauge health) {
-    ShowGauge(Child("HealthBar"), health);
+    ShowGauge(Child("HealthBar"), health, m_Health);
     const bool isLow = static_cast<float>(health.Current) < LOW_HEALTH * static_cast<float>(health.Max);
     Get<Image>("HealthBar/Fill").Tint = isLow ? Palette::LOW : Palette::HEALTH;
 }
 
-void StateBar::SetMorale(Gauge morale) { ShowGauge(Child("MoraleBar"), morale); }
+void StateBar::SetMorale(Gauge morale) { ShowGauge(Child("MoraleBar"), morale, m_Morale); }
 
-void StateBar::ShowGauge(Node& bar, Gauge gauge) {
+void StateBar::ShowGauge(Node& bar, Gauge gauge, std::optional<Gauge>& shown) {
+    const std::optional<Gauge> last = std::exchange(shown, gauge);
+    if (last == gauge) return;
+    bar.Get<Text>("Text").SetText(std::to_string(gauge.Current));
+
     Image& fill = bar.Get<Image>("Fill");
-    Text& number = bar.Get<Text>("Text");
-    const bool isFirst = number.GetText().empty();
-    number.SetText(std::to_string(gauge.Current));
-
+    Tweens::Instance().Stop(fill.GetNode());
     const float from = fill.Fill();
     fill.SetFill(gauge.Current, gauge.Max);
-    const float to = fill.Fill();
-    if (isFirst || from == to) return;
-    const auto run = [&fill, from, to](float share) { fill.SetFill(std::lerp(from, to, share)); };
-    run(0);
-    Tweens::Instance().Stop(fill.GetNode());
-    Tween::On(fill.GetNode()).Progress(run, GAUGE_TIME);
+    if (!last) return;
+    Tween::On(fill.GetNode())
+        .Progress([&fill, from, to = fill.Fill()](float share) { fill.SetFill(std::lerp(from, to, share)); },
+                  GAUGE_TIME);
+    fill.SetFill(from);
 }
+
+// What changes out of sight is not to run when the bar comes back.
+void StateBar::OnDisable() { m_Health = m_Morale = {}; }
 
 void StateBar::SetListBuff(const std::vector<BUFF_EFFECT>& effects) {
     if (effects == m_ListBuff) return;

@@ -29,11 +29,13 @@ public:
     void SetMorale(Gauge morale);
     void SetListBuff(const std::vector<BUFF_EFFECT>& effects);
     void SetBattleState(BATTLE_STATE state);
+    void OnDisable() override;
 
 private:
-    // The number at once; the bar runs there from the last one.
-    static void ShowGauge(Node& bar, Gauge gauge);
+    // The number changes at once, and the bar runs there if `shown` was seen before.
+    static void ShowGauge(Node& bar, Gauge gauge, std::optional<Gauge>& shown);
 
+    std::optional<Gauge> m_Health, m_Morale;
     std::vector<BUFF_EFFECT> m_ListBuff;
 };
 

@@ -69,7 +69,7 @@ public:
     void OnUpdate(float) override {
         if (!ManagerNet::Instance().IsLogin()) return;
         Close();
-        if (ManagerNet::Instance().NeedAddition) ManagerUI::Instance().StartPopUp(POPUP_NAME::AdditionLogin);
+        if (ManagerNet::Instance().NeedAddition) ManagerUI::Instance().Announce(POPUP_NAME::AdditionLogin);
     }
 
 private:

@@ -77,8 +77,7 @@ private:
             ReportCheck(result);
             if (!self) return;
             self.Get()->Close();
-            if (result.Status != ADDICTION_STATUS::Verified)
-                ManagerUI::Instance().StartPopUp(POPUP_NAME::AdditionLogin);
+            if (result.Status != ADDICTION_STATUS::Verified) ManagerUI::Instance().Announce(POPUP_NAME::AdditionLogin);
         };
         if (ManagerNet::Instance().HasService()) ManagerNet::Instance().SendQueryNameVerifyResult({{}, afterQuery});
     }
@@ -95,8 +94,6 @@ public:
         SetAnswer("Button", [] { ManagerUI::Instance().StartPopUp(POPUP_NAME::AdditionLogin); });
         SetAnswer("Button (1)", Engine::Quit);
     }
-
-    void OnStart() override { ManagerUI::Instance().Announce(*this); }
 };
 
 const RegisterPopUp<AdditionLogin, AdditionTime, AdditionTimeUp> REGISTER_PLAY_TIME_POP_UPS;

@@ -43,8 +43,8 @@ public:
         Child("ImageSelect").SetActive(false);
 
         BaseButton& button = Get<BaseButton>();
-        button.CleanInfo();
         button.MouseOverFunc = [this, &unit] { return &ShowDetails(unit); };
+        button.UpdateInfo();
         button.OnClick = {};
         if (!isControl) return;
         button.OnClick = [spell] { CurrentGame().Stage.OnSelectSpell(spell); };

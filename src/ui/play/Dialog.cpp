@@ -31,11 +31,11 @@ void Dialog::Open(const TriggerEffectDialog& dialog, std::function<void()> done)
 
     Get<BaseButton>("Button").OnClick = [this, done = std::move(done)] {
         SetActive(false);
-        ManagerInput::Instance().SetKeyBoardActive(*this, true);
+        ManagerInput::Instance().SetHeldKeysActive(*this, true);
         done();
     };
     SetActive(true);
-    ManagerInput::Instance().SetKeyBoardActive(*this, false);  // or the map would move away from the speaker
+    ManagerInput::Instance().SetHeldKeysActive(*this, false);  // or the map would move away from the speaker
 }
 
 void Dialog::ShowLine(const std::string& line) {

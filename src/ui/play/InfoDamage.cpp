@@ -6,11 +6,8 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
 #include "game/ManagerActionResult.h"
-#include "game/MyGameManager.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"
-#include "objects/ConfigCity.h"
-#include "objects/PlayerObjectData.h"
 #include "spells/ManagerSpellPassive.h"
 #include "ui/play/PlayPictures.h"
 
@@ -48,13 +45,16 @@ struct Term {
     int Value = 0;
 };
 
-Term PercentTerm(std::string title, int value) { return {std::move(title), Percent(value), ColorOf(value), value}; }
+Term PercentTerm(std::string title, int value, bool isChange) {
+    return {std::move(title), (isChange && value > 0 ? "+" : "") + Percent(value), ColorOf(value), value};
+}
 
 // A side that is missing brings nothing.
 int ValueOf(const BaseMapObject* side, GAME_ATTRIBUTE attribute) { return side ? side->GetAttribute(attribute) : 0; }
 
 Term TermOf(const BaseMapObject* side, GAME_ATTRIBUTE attribute) {
-    Term term = PercentTerm(HelperWord::GetNameAttribute(attribute), ValueOf(side, attribute));
+    Term term = PercentTerm(HelperWord::GetNameAttribute(attribute), ValueOf(side, attribute),
+                            ConfigAttribute::ALL_CHANGE.Contains(attribute));
     if (attribute == RateDamageGet) term.Tint = ColorOf(-term.Value);
     return term;
 }
@@ -180,10 +180,10 @@ private:
     void AddPassives(FixHook ofProducer, FixHook ofConsumer) const {
         if (IsOrder() || !IsHeal(m_Attempt)) {
             for (const auto& [name, rate] : AskPassives(m_Producer, ofProducer))
-                AddFactor(PercentTerm(name, rate), {}, 100 + rate);
+                AddFactor(PercentTerm(name, rate, true), {}, 100 + rate);
         }
         for (const auto& [name, rate] : AskPassives(m_Consumer, ofConsumer))
-            AddFactor({}, PercentTerm(name, -rate), 100 + rate);
+            AddFactor({}, PercentTerm(name, -rate, false), 100 + rate);
     }
 
     std::vector<std::pair<std::string, int>> AskPassives(const BaseUnit* unit, FixHook hook) const {
@@ -249,9 +249,6 @@ void InfoDamage::ShowSide(const BaseMapObject& object, std::string_view face, st
         return;
     }
     const BaseCity& city = *object.AsCity();
-    const ConfigCity& cities = ConfigCity::Instance();
-    const std::string& type = city.Info().CityType;
-    const std::string& race = CurrentGame().Player.GetPlayerData(city.PlayerIndex()).Race;
-    Get<Image>(face).SetSprite(cities.GetImagePath(type), cities.GetImageName(type, race) + "_Face");
+    Get<Image>(face).SetSprite(GetCityPicture(city));
     SetText(healthLine, Line("HEALTH", std::to_string(city.GetCurrentHealth())));
 }

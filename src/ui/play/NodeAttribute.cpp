@@ -11,5 +11,5 @@ void NodeAttribute::AddData(GAME_ATTRIBUTE attribute, int value) {
     const std::string name = HelperWord::GetNameAttribute(attribute);
     SetText("Text", name);
     Get<BaseButton>("Text").OnAddMouseOverInfo(name, HelperWord::GetInfoAttribute(attribute), UI_DIRECTION::Right);
-    SetText("Text_1", HelperWord::GetValueAttribute(attribute, value, false));
+    SetText("Text_1", HelperWord::GetValueAttribute(attribute, value, ConfigAttribute::ALL_CHANGE.Contains(attribute)));
 }

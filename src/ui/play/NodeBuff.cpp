@@ -7,6 +7,8 @@
 #include "engine/widgets/Image.h"
 #include "game/MyGameManager.h"
 #include "objects/BaseUnit.h"
+#include "spells/framework/BaseSpellActive.h"
+#include "spells/framework/SpellDisplay.h"
 #include "ui/play/PlayPictures.h"
 
 namespace {
@@ -22,19 +24,20 @@ const Sprite* GetSourceIcon(const BuffConfig& row) {
 
 }  // namespace
 
-void NodeBuff::SetBuff(const UnitGameBuff& buff) {
+void NodeBuff::SetBuff(const UnitGameBuff& buff, const BaseUnit& carrier) {
     Get<Image>("ImageColor").SetSprite(GetColorMark(CurrentGame().Player.GetColorForPlayerIndex(buff.PlayerIndex)));
     const BuffConfig& row = ConfigBuff::Instance().GetBuffConfig(buff.BuffType);
     Get<Image>("ImageIcon").SetSprite(GetSourceIcon(row));
     SetText("Text", ToText(buff.Stack));
-    SetText("Text (1)", HelperWord::GetInfoBuff(buff.BuffType, buff.Level, buff.Stack, buff.Turn, false));
+    SetText("Text (1)", HelperWord::GetInfoBuff(buff.BuffType, buff.Level, buff.Stack, buff.Turn, false, &carrier));
     SetText("Text (2)", row.IsLasting() ? "-" : ToText(buff.Turn));
 }
 
 void NodeBuff::SetTaunt(const BaseUnit& taunter) {
     Get<Image>("ImageColor").SetSprite(GetColorMark(taunter.DataVariable().Color));
+    Child("ImageColor").SetActive(IsUnitSeen(taunter));
     Get<Image>("ImageIcon").SetSprite(GetSpellIcon(SPELL_AURA::Taunt));
     SetText("Text", "-");
-    SetText("Text (1)", Word("UI_WORD_TIPS_ORDER_TAUNTED", HelperWord::GetNameUnit(taunter.Info().UnitType)));
+    SetText("Text (1)", GetTauntInfo(taunter));
     SetText("Text (2)", "-");
 }

@@ -10,7 +10,7 @@ class NodeBuff : public BaseViewObject {
 public:
     explicit NodeBuff(Node& parent) : BaseViewObject("ScenePlay/NodeBuff", &parent) {}
 
-    void SetBuff(const UnitGameBuff& buff);
+    void SetBuff(const UnitGameBuff& buff, const BaseUnit& carrier);
     // A taunt is an aura of the enemy, but binds like a buff.
     void SetTaunt(const BaseUnit& taunter);
 };

@@ -13,6 +13,7 @@
 #include "objects/ConfigCity.h"
 #include "ui/common/BaseButton.h"
 #include "ui/common/Excerpt.h"
+#include "ui/play/PlayPictures.h"
 #include "ui/play_popups/UpgradeExpCity.h"
 
 namespace {
@@ -50,7 +51,7 @@ void NodeEcoCity::SetCity(BaseCity& castle) {
     Get<BaseButton>("Button").OnClick = [&castle] {
         ManagerUI::Instance().StartPopUp<UpgradeExpCity>().SetData(castle);
     };
-    if (castle.Info().CityType == "OceanCastle") Get<Image>("Button/Image").SetSprite("UI/Game", "OceanCastle_Card");
+    Get<Image>("Button/Image").SetSprite(GetCityPicture(castle));
     SetText("Button/Text", ToText(castle.DataVariable().Level));
     ShowExcerpt(Get<Text>("Button/Text (1)"), castle.ObjectName());
 

@@ -10,8 +10,6 @@
 #include "game/PlayScreen.h"
 #include "objects/BaseCity.h"
 #include "objects/BaseUnit.h"
-#include "objects/ConfigCity.h"
-#include "objects/PlayerObjectData.h"
 #include "ui/common/BaseButton.h"
 #include "ui/common/Excerpt.h"
 #include "ui/play/PlayPictures.h"
@@ -59,11 +57,8 @@ void NodeFace::ShowUnit(const BaseUnit& unit) {
 
 void NodeFace::ShowCity(const BaseCity& city) {
     const CityDataVariable& data = city.DataVariable();
-    const ConfigCity& cities = ConfigCity::Instance();
-    const std::string& race = CurrentGame().Player.GetPlayerData(city.PlayerIndex()).Race;
     ShowBasics(city.ObjectName(), data.Color, data.Level, false);
-    Get<Image>("Face (1)")
-        .SetSprite(cities.GetImagePath(data.CityType), cities.GetImageName(data.CityType, race) + "_Face");
+    Get<Image>("Face (1)").SetSprite(GetCityPicture(city));
     Child("HealthBar").SetActive(city.Info().IsHealth);
     Get<Image>("HealthBar/Fill").SetFill(city.GetCurrentHealth(), city.GetAttribute(GAME_ATTRIBUTE::Health));
 

@@ -62,7 +62,7 @@ void BaseInfoPanel::Describe(const std::string& intro, int price) {
     for (const char* button : BUTTONS) Child(button).Get<Text>("Text_1").SetText(ToText(price));
 }
 
-void BaseInfoPanel::FitIntro() { FitFontSize(Get<Text>("Intro/Text (2)"), {32, 29, 26, 24}); }
+void BaseInfoPanel::FitIntro() { FitFontSize(Get<Text>("Intro/Text (2)"), 32, 24); }
 
 NodeInfoCard::NodeInfoCard(Node& node) : BaseInfoPanel(node), m_Card(CreateView<NodeCard>(Child("ButtonCard"))) {}
 

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "core/HelperWord.h"
+#include "core/ConfigWord.h"
 #include "core/ManagerInput.h"
 #include "core/ManagerTexture.h"
 #include "core/ManagerUI.h"
@@ -13,7 +13,6 @@
 #include "map/MapGame.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/ConfigUnit.h"
-#include "objects/HelperUnit.h"
 #include "objects/Lists.h"
 #include "spells/ManagerSpellMagic.h"
 #include "ui/common/PlaceBox.h"
@@ -29,20 +28,6 @@ constexpr Vector2 CARD_HIT_BOX{127, 156};
 constexpr float FIGURE_HEIGHT = 40;  // its feet are this far below the pointer
 constexpr float HOVER_DELAY = 0.1f;
 constexpr float DESCRIPTION_GAP = 4;
-
-std::optional<std::string> GetRefusal(const std::string& unitType, int playerIndex) {
-    if (auto lock = ObjectCreator::GetLock(unitType, playerIndex)) return lock;
-    if (HelperUnit::IsHero(unitType, playerIndex) ? HelperUnit::CanPlayerPurchaseHero(unitType, playerIndex)
-                                                  : HelperUnit::CanPlayerPurchaseUnit(unitType, playerIndex))
-        return {};
-    return Word("UI_WORD_TIPS_NO_POPULATION_OR_MONEY");
-}
-
-std::optional<std::string> GetRefusal(SPELL_MAGIC magic, int playerIndex) {
-    if (auto lock = ObjectCreator::GetLock(magic, playerIndex)) return lock;
-    if (ManagerSpellMagic::Instance().CanPlayerUseSpell(magic, playerIndex)) return {};
-    return Word("UI_WORD_TIPS_NO_MONEY", HelperWord::GetNameResource(GAME_RESOURCE::Mana));
-}
 
 std::optional<RowCol> GetCell(std::optional<Vector2> pixel) {
     return pixel ? CurrentPlayUI().CellAt(*pixel) : std::nullopt;
@@ -162,7 +147,7 @@ void ObjectCreator::Drop(RowCol cell) {
         if (const auto place = std::ranges::find(places, cell, &ReturnTableCreateTile::Cell); place != places.end())
             game.Action.CreateUnit(*place, unitType, game.Player.GetColorForPlayerIndex(m_PlayerIndex));
         else if (places.empty())
-            ManagerUI::Instance().StartTips(Word("UI_WORD_PLAYSCENE_NO_PLACE"));
+            ManagerUI::Instance().StartTips(Word(HelperMap::GetNoPurchaseTileReason(unitType, m_PlayerIndex)));
         else if (HelperMap::IsTileHaveFriendUnit(PlayerOf(m_PlayerIndex).Team(), cell, true))
             ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_HEX_TAKEN"));
     }
@@ -203,7 +188,7 @@ void ObjectCreator::Describe(int card) {
         if (const auto refusal = GetRefusal(UnitOf(card), m_PlayerIndex))
             info.SetText("Hint", *refusal);
         else if (HelperMap::GetUnitPurchaseTile(UnitOf(card), m_PlayerIndex).empty())
-            info.SetText("Hint", Word("UI_WORD_PLAYSCENE_NO_PLACE"));
+            info.SetText("Hint", Word(HelperMap::GetNoPurchaseTileReason(UnitOf(card), m_PlayerIndex)));
         m_TempInfoNode = &info;
     }
 

@@ -4,7 +4,9 @@
 #include "core/ManagerTexture.h"
 #include "engine/base/Format.h"
 #include "game/GameEnums.h"
+#include "objects/BaseCity.h"
 #include "objects/ConfigBuilding.h"
+#include "objects/ConfigCity.h"
 #include "objects/ConfigItem.h"
 #include "objects/ConfigUnit.h"
 #include "spells/ManagerSpellAura.h"
@@ -69,6 +71,13 @@ const Sprite* GetMagicCard(SPELL_MAGIC magic) { return Find("Spell/Magic", Forma
 const Sprite* GetUnitFace(const std::string& unitType) { return GetUnitPicture(unitType, "_Face"); }
 
 const Sprite* GetUnitCard(const std::string& unitType) { return GetUnitPicture(unitType, "_Card"); }
+
+const Sprite* GetCityPicture(const BaseCity& city) {
+    const ConfigCity& cities = ConfigCity::Instance();
+    const CityDataVariable& data = city.DataVariable();
+    return Find(cities.GetImagePath(data.CityType),
+                Format("{0}_{1}", cities.GetImageName(data.CityType, data.Race), static_cast<int>(data.Color)));
+}
 
 const Sprite* GetColorMark(PLAYER_COLOR color) {
     return ManagerTexture::Instance().GetPlistSprite("UI/Common",

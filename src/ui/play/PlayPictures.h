@@ -2,6 +2,7 @@
 
 #include <string>
 
+class BaseCity;
 struct HammerSelect;
 struct ItemConfig;
 struct Sprite;
@@ -24,6 +25,8 @@ const Sprite* GetSpellIcon(SPELL_AURA spell);
 const Sprite* GetMagicCard(SPELL_MAGIC magic);
 const Sprite* GetUnitFace(const std::string& unitType);
 const Sprite* GetUnitCard(const std::string& unitType);
+// As it stands on the map, in its owner's colour.
+const Sprite* GetCityPicture(const BaseCity& city);
 // A small hexagon.
 const Sprite* GetColorMark(PLAYER_COLOR color);
 const Sprite* GetResourceIcon(GAME_RESOURCE resource);

@@ -252,6 +252,11 @@ void SideButton::StartHeroWaveAnimation(int big, int small) {
                     1.5f);
 }
 
+void SideButton::StartHeroWaveWonAnimation(int big) {
+    ShowLargeBanner(Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_BIG", big + 1), Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_WON"),
+                    1.5f);
+}
+
 void SideButton::CloseBanners() {
     for (const char* name : {"Image (1)", "NodeHeroWave"}) {
         Tweens::Instance().Stop(Child(name));

@@ -79,6 +79,7 @@ void UIScenePlay::OnTurnStartAI() {
 }
 
 void UIScenePlay::StartHeroWaveAnimation(int big, int small) { SideButton.StartHeroWaveAnimation(big, small); }
+void UIScenePlay::StartHeroWaveWonAnimation(int big) { SideButton.StartHeroWaveWonAnimation(big); }
 void UIScenePlay::OpenChallengePick(GameControlModeChallenge& challenge) { BaseChallengePick::Open(challenge); }
 
 // ---- The selected object ----

@@ -13,6 +13,7 @@
 #include "ui/common/BaseButton.h"
 #include "ui/common/FitFontSize.h"
 #include "ui/editor/Cards.h"
+#include "ui/encyclopedia/HelperEncyclopedia.h"
 #include "ui/play/NodeCard.h"
 #include "ui/play/PlayPictures.h"
 
@@ -72,13 +73,21 @@ private:
         if (kind == CHALLENGE_PICK::Magic) {
             const SPELL_MAGIC magic = ParseEnum<SPELL_MAGIC>(choice).value();
             card.SetMagic(magic);
+            node.Get<BaseButton>().OnRightClick = [magic] {
+                HelperEncyclopedia::Open(HelperEncyclopedia::GetSelect(magic));
+            };
             return {HelperWord::GetNameSpell(magic), HelperWord::GetInfoSpell(magic, 0, true)};
         }
         card.SetUnit(choice);
+        node.Get<BaseButton>().OnRightClick = [choice] { HelperEncyclopedia::OpenUnit(choice); };
         const std::string name = HelperWord::GetNameUnit(choice);
         const std::string info = HelperWord::GetInfoUnit(choice);
-        if (!IsHeroChallenge())
-            return {Format("{0}({1})", name, ManagerUnitChallenge::GetReinforcementCount(choice)), info};
+        if (!IsHeroChallenge()) {
+            const std::string squad =
+                Word("UI_WORD_UNITCHALLENGE_SQUAD", name, ManagerUnitChallenge::GetReinforcementCount(choice));
+            node.Get<Text>("Text").SetText(squad);
+            return {squad, info};
+        }
         const std::string& race = ConfigUnit::Instance().GetUnitConstantData(choice).Race;
         return {name, info + "\n\n" + Word("UI_WORD_HERECHALLENGE_HERO_RACE", HelperWord::GetNameRace(race))};
     }
@@ -139,7 +148,7 @@ BaseChallengePick::BaseChallengePick(POPUP_NAME name, const std::string& dir, st
 
 void BaseChallengePick::Open(GameControlModeChallenge& challenge) {
     const POPUP_NAME name = OfThisChallenge(GetPickLook(challenge.GetDuePick().value()).PopUp);
-    static_cast<BaseChallengePick*>(ManagerUI::Instance().StartPopUp(name))->SetData(challenge);
+    static_cast<BaseChallengePick*>(ManagerUI::Instance().Announce(name))->SetData(challenge);
 }
 
 Node& BaseChallengePick::Card(std::size_t index) const {
@@ -148,7 +157,6 @@ Node& BaseChallengePick::Card(std::size_t index) const {
 
 void BaseChallengePick::SetData(GameControlModeChallenge& challenge) {
     m_Challenge = &challenge;
-    ManagerUI::Instance().Announce(*this);
     const PickLook& look = GetPickLook(challenge.GetDuePick().value());
     SetText("Image/Text", Word(OfThisChallenge(look.Title)));
     SetText("Image/Text (3)", Word(OfThisChallenge(look.Info)));
@@ -174,7 +182,7 @@ void BaseChallengePick::ShowOffer() {
         if (i != m_Index) continue;
         SetText("Image/Image/Text", description.Name);
         SetText("Image/Image/Text (1)", description.Content);
-        FitFontSize(Get<Text>("Image/Image/Text (1)"), {31, 28, 25});
+        FitFontSize(Get<Text>("Image/Image/Text (1)"), 31, 25);
     }
     SetText("Image/Button (1)/Text (1)", std::to_string(pick.RerollsLeft));
 }

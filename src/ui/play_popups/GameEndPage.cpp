@@ -3,7 +3,6 @@
 #include "core/HelperWord.h"
 #include "core/ManagerAudio.h"
 #include "core/ManagerScene.h"
-#include "core/ManagerUI.h"
 #include "engine/Scheduler.h"
 #include "engine/figures/Figure.h"
 #include "game/GameSetting.h"
@@ -44,7 +43,6 @@ protected:
     void Begin(int animation, std::string_view sound) {
         const BasePlayerObject& person = CurrentGame().Player.GetHumanPlayerObject();
         AddArmy(person.DataVariable().Race, person.DataVariable().Color, animation == 0);
-        ManagerUI::Instance().Announce(*this);
         ManagerAudio::Instance().PlaySound(sound);
         Figure& figure = Get<Figure>(HelperWord::GetLettering());
         figure.GetNode().SetActive(true);
@@ -66,7 +64,7 @@ private:
             figure.Play(0, "stand", true);
             const float wait = ENTRY_WAIT + ARMY_INTERVAL * static_cast<float>(i);
             Scheduler::Instance().AwaitForSeconds(node, wait, [&figure, isBeaten] {
-                figure.Play(0, isBeaten ? "death" : "skill1", false);
+                figure.Play(0, isBeaten ? "death" : "skill3", false);
                 if (!isBeaten) figure.Queue(0, "stand", true);
             });
         }

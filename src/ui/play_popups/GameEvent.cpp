@@ -53,7 +53,7 @@ void GameEvent::SetData(const std::string& image, const GameEventDisplayInfo& in
     for (int index = 0; index < OPTION_COUNT; ++index) {
         if (!Option(index).IsActive()) story.SetSize(story.Size() + Vector2{0, OPTION_PITCH});
     }
-    FitFontSize(story.Get<Text>(), {36, 32, 28});
+    FitFontSize(story.Get<Text>(), 36, 28);
 }
 
 void GameEvent::ShowOptions() {

@@ -26,7 +26,7 @@ void RewardItem::SetItem(int playerIndex, const std::string& item) {
     m_Item = item;
     CreateView<NodeCard>(Child("ButtonCard")).SetItem(item);
     SetText("TextInfo", HelperWord::GetInfoItem(item));
-    FitFontSize(Get<Text>("TextInfo"), {32, 28, 25});
+    FitFontSize(Get<Text>("TextInfo"), 32, 25);
     SetText("Button (2)/Text_1", std::to_string(ConfigItem::Instance().GetItemPrice(item)));
 }
 

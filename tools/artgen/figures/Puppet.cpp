@@ -48,7 +48,10 @@ Puppet::Puppet(const Book& book, const std::string& name, Settings overrides)
     for (const BodyPlan::Slot& slot : m_Plan.Slots) AddLayer(slot, design);
 
     for (const auto& [motionName, motion] : design.Motions) m_Motions[motionName] = WithBothEnds(motion);
-    if (m_Motions.contains("attack")) m_Motions.emplace("skill2", Heightened(m_Motions["attack"], 18));
+    if (m_Motions.contains("attack")) {
+        m_Motions.emplace("skill1", Heightened(m_Motions["attack"], 0));
+        m_Motions.emplace("skill2", Heightened(m_Motions["attack"], 18));
+    }
     if (m_Motions.contains("skill1")) m_Motions.emplace("skill3", Heightened(m_Motions["skill1"], 12));
 }
 

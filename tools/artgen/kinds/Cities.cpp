@@ -1,4 +1,4 @@
-// The cities on the map in every race and colour, and their portraits and cards.
+// The cities on the map in every race and colour, and their cards.
 
 #include "base/Kind.h"
 #include "base/Table.h"
@@ -12,10 +12,9 @@ struct City {
     std::string Picture, Design;
 };
 
-Sprite DrawStill(const Puppet& city, double side, double density) {
-    const Box box = Box::Around({}, side, side);
-    return Sprite::Draw(box, density,
-                        [&](Canvas& canvas) { city.DrawFitted(canvas, BLUE, box.Grown(-4), side / 110); });
+Sprite DrawCard(const Puppet& city) {
+    const Box box = Box::Around({}, 220, 220);
+    return Sprite::Draw(box, 1, [&](Canvas& canvas) { city.DrawFitted(canvas, BLUE, box.Grown(-4), 2); });
 }
 
 void MakeCities(Output& output, const std::string& kind, const std::vector<City>& cities) {
@@ -28,11 +27,8 @@ void MakeCities(Output& output, const std::string& kind, const std::vector<City>
         }
         sheet.StartPage();
     }
-    for (const auto& [picture, design] : cities) {
-        const Puppet city(Book::Places(), design);
-        sheet.Add("City_" + picture + "_Face", DrawStill(city, 140, 1.2));
-        sheet.Add("City_" + picture + "_Card", DrawStill(city, 220, 1));
-    }
+    for (const auto& [picture, design] : cities)
+        sheet.Add("City_" + picture + "_Card", DrawCard(Puppet(Book::Places(), design)));
     output.WriteSheet("City/" + kind, sheet);
 }
 

@@ -50,11 +50,23 @@ Image ShowFigures(const std::vector<std::filesystem::path>& files) {
     return contact.Finish();
 }
 
-// Stills have no owner: each race wears a colour of its own.
-Colour ColourOfRace(const std::string& race) {
-    const std::map<std::string, size_t> colours{{"Human", 1}, {"Undead", 4}, {"Steam", 5}, {"Wild", 3},
-                                                {"Dwarf", 2}, {"Ocean", 6},  {"God", 1},   {"Element", 6}};
-    return colours.contains(race) ? PLAYER_COLOURS[colours.at(race)] : RED;
+struct Dress {
+    size_t Player;
+    Settings Changes = {};
+};
+
+// Stills have no owner: each race wears a colour of its own, and the stories' people wear what they wear there.
+Dress DressOf(const std::string& type, const std::string& race) {
+    static const std::map<std::string, Dress> people{{"BossGodDark", {4}},
+                                                     {"BossGodLight", {5}},
+                                                     {"DeathKnight", {2}},
+                                                     {"Priest", {5, {{"cloth", "#f3e6c0"}}}},
+                                                     {"SkeletonKing", {4, {{"cloth", "#2f6bc8"}}}},
+                                                     {"SuperPaladin", {5, {{"cloth", "#f0c85a"}}}}};
+    static const std::map<std::string, size_t> races{{"Human", 1}, {"Undead", 4}, {"Steam", 5}, {"Wild", 3},
+                                                     {"Dwarf", 2}, {"Ocean", 6},  {"God", 1},   {"Element", 6}};
+    if (people.contains(type)) return people.at(type);
+    return {races.contains(race) ? races.at(race) : 2};
 }
 
 Sprite DrawFace(const Puppet& puppet, Colour colour) {
@@ -83,8 +95,9 @@ Sprite DrawWhole(const Puppet& puppet, Colour colour, Box box) {
 void MakeStills(Output& output, const std::string& race, const Words& types) {
     Sheet sheet;
     for (const std::string& type : types) {
-        const Puppet puppet(Book::Units(), type);
-        const Colour colour = ColourOfRace(race);
+        const Dress dress = DressOf(type, race);
+        const Puppet puppet(Book::Units(), type, dress.Changes);
+        const Colour colour = PLAYER_COLOURS[dress.Player];
         sheet.Add("Unit_" + type + "_Face", DrawFace(puppet, colour));
         sheet.Add("Unit_" + type + "_Card", DrawWhole(puppet, colour, Box::Around({}, 220, 220)));
         output.WriteImage("UnitDialog/Unit_" + type + "_Talk", DrawWhole(puppet, colour, {0, 0, 400, 400}).Pixels);

@@ -96,7 +96,11 @@ EditorSceneTrigger::EditorSceneTrigger(Node& parent) : BaseUI("SceneEditor/Edito
     BindEdit(Child("Image/Button (2)"), [this] { OnTapDeleteGroup(); });
 
     BindEdit(Child("Image (2)/Button"), [this] { OnTapNewTrigger(); });
-    BindEdit(Child("Image (2)/Button (2)"), [this] { DeleteTrigger(); });
+    Get<BaseButton>("Image (2)/Button (2)").OnClick = [this] {
+        const bool hasParts = !Selected().ListCondition.empty() || !Selected().ListEffect.empty();
+        SmallConfirm::AskIf(hasParts, "UI_WORD_EDITORSCENE_TRIGGER_DELETE_CONFIRM",
+                            [this] { Edit([this] { DeleteTrigger(); }); });
+    };
     const auto ownName = [this] { return m_IndexTrigger ? Selected().Name : ""; };
     const auto ownGroup = [this] { return Selected().Group; };
     ask("Image (2)/Button (5)", "ASK_COPY", ownName, &Self::CopyTriggerCallBack);
@@ -316,6 +320,7 @@ void EditorSceneTrigger::OnSelectTrigger(std::optional<int> index) {
 void EditorSceneTrigger::OnTapNewTrigger() {
     const auto index = static_cast<int>(EditedTriggers().size());
     Append(ManagerTrigger::GetNewTrigger(index, m_ListGroup[*m_IndexGroup]));
+    OnSelectTrigger(index);
 }
 
 void EditorSceneTrigger::Append(TriggerInfo trigger) {

@@ -167,11 +167,15 @@ private:
         setting.ListPlayerSetting.assign(m_Slots.begin(), m_Slots.end());
 
         std::set<PLAYER_COLOR> colors;
+        bool hasPerson = false;
         for (PlayerObjectDataMapCreate& slot : setting.ListPlayerSetting) {
-            if (slot.Color != PLAYER_COLOR::Default && !colors.insert(slot.Color).second)
+            const bool isOpen = slot.Color != PLAYER_COLOR::Default;
+            if (isOpen && !colors.insert(slot.Color).second)
                 return ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_SAMECOLOR"));
+            hasPerson |= isOpen && !slot.IsAI;
             if (slot.Race == SkirmishChoice::RANDOM_RACE) slot.Race = ConfigRace::GetRandomRaceForAI();
         }
+        if (!hasPerson) return ManagerUI::Instance().StartTips(Word("UI_WORD_EDITORSCENE_PLAYERSETTING_NEEDHUMAN"));
 
         MyEditorManager::Instance().EditorRandomMapSetting = std::move(setting);
         RestartEditor(EDITOR_START_MODE::RandomMap);
