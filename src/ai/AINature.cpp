@@ -5,6 +5,7 @@
 #include "game/MyGameManager.h"
 #include "map/MapGame.h"
 #include "objects/BaseUnit.h"
+#include "spells/ManagerSpellActive.h"
 #include "upgrades/ConfigUpgradeGod.h"
 #include "upgrades/ManagerUpgradeGod.h"
 
@@ -15,6 +16,21 @@ UNIT_AI_STATE CheckUnitActive(UNIT_AI_STATE state, bool isInBattle) {
     using enum UNIT_AI_STATE;
     if (state == Search || state == SearchActive) return isInBattle ? SearchActive : Search;
     return state == WanderActive && !isInBattle ? Wander : state;
+}
+
+bool IsBlow(const BaseUnit& unit, UnitFaker& faker, const UnitOption& option) {
+    const BaseSpellActive& spell = ManagerSpellActive::Instance().GetSpell(option.Spell.SpellType);
+    if (spell.Info().ResultType != SPELL_RESULT_TYPE::Damage) return false;
+    const PretendedMove move(unit, faker, option.MoveRowCol, option.UsedMovePoint);
+    const auto isFoe = [&unit](const BaseMapObject* target) { return target->Team() != unit.Team(); };
+    return std::ranges::any_of(spell.GetTargetAll(faker, option.TargetRowCol), isFoe);
+}
+
+// What leaves the unit its blow, or calls others up to strike as well.
+bool MayPrecedeBlow(const BaseUnit& unit, const UnitOption& option) {
+    const SpellInfoActive& info = ManagerSpellActive::Instance().GetInfo(option.Spell.SpellType);
+    const bool isCall = info.ResultType == SPELL_RESULT_TYPE::Nothing;
+    return option.MoveRowCol == unit.GetRowCol() && !info.IsEndSpell && (isCall || !info.NeedAttackTime);
 }
 
 }  // namespace
@@ -65,4 +81,14 @@ std::optional<GOD_TYPE> AIHeroChallenge::GetGodInGame() const {
         }
     }
     return {};
+}
+
+std::vector<UnitOption> AIHeroChallenge::GetUnitOption(const BaseUnit& unit, UnitFaker& faker) const {
+    std::vector<UnitOption> options = BaseAI::GetUnitOption(unit, faker);
+    const auto isBlow = [&](const UnitOption& option) { return IsBlow(unit, faker, option); };
+    if (std::ranges::any_of(options, isBlow)) {
+        std::erase_if(options,
+                      [&](const UnitOption& option) { return !MayPrecedeBlow(unit, option) && !isBlow(option); });
+    }
+    return options;
 }

@@ -33,11 +33,13 @@ private:
     std::vector<UnitOption> GetUnitOption(const BaseUnit& unit, UnitFaker& faker) const override;
 };
 
-// In the two challenges, where its waves come for the player as a computer player's army would.
+// In the two challenges, where its waves come for the player as a computer player's army would. They have nothing to
+// lose: whoever can strike does, whatever it costs.
 class AIHeroChallenge final : public BaseAINature {
 public:
     using BaseAINature::BaseAINature;
 
 private:
     std::optional<GOD_TYPE> GetGodInGame() const override;
+    std::vector<UnitOption> GetUnitOption(const BaseUnit& unit, UnitFaker& faker) const override;
 };

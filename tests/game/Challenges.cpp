@@ -247,6 +247,27 @@ TEST_CASE_FIXTURE(NewChallenger,
     CHECK(tips[8] == Word("UI_WORD_HERECHALLENGE_RANGE_TIP_1", 1));
 }
 
+TEST_CASE_FIXTURE(NewChallenger, "A wave strikes whoever it can reach, whatever that costs it") {
+    const ChallengeTrial trial(GAME_TYPE::UnitChallenge, GAME_DIFFICULTY::Normal, 1);
+    ChallengeTrial::MakePicks();
+    while (Own().size() > 1) Game().Action.RemoveUnit(*Own().back());
+    BaseUnit& prey = *Own().front();
+    prey.SetItem(0, "SwordFire");
+    prey.SetItem(2, "PlagueMask");
+    prey.AddSpell(SPELL_PASSIVE::PrideResist);
+
+    for (const std::string type : {"Bandit", "FlyShip"}) {  // who would rather wait, and load its guns for ever
+        for (BaseUnit* enemy : Enemies()) Game().Action.RemoveUnit(*enemy);
+        const RowCol cell = HelperMap::GetRandomEmptyNearTileForUnit(1, prey.GetRowCol(), type).value();
+        CurrentMap().InitUnit(cell, {.UnitType = type, .Color = PLAYER_COLOR::Default, .NeedHero = true});
+        prey.SetToMaxHealth();
+        const int before = prey.GetCurrentHealth();
+        EndTurn();
+        CAPTURE(type);
+        CHECK(prey.GetCurrentHealth() < before);
+    }
+}
+
 TEST_CASE_FIXTURE(NewChallenger, "A troop is worth 300 gold and never empty, and wears what was picked for it") {
     const ChallengeTrial trial(GAME_TYPE::UnitChallenge, GAME_DIFFICULTY::Normal, 5);
     CHECK(ManagerUnitChallenge::GetReinforcementCount("Warrior") == 4);

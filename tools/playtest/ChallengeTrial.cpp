@@ -2,6 +2,7 @@
 
 #include "ai/BaseAI.h"
 #include "engine/base/Format.h"
+#include "objects/Lists.h"
 #include "playtest/Match.h"
 #include "playtest/TestGame.h"
 #include "playtest/Trials.h"
@@ -18,7 +19,11 @@ void StartTrialGame(START_MODE mode) {
     TestGame::Settle();
 }
 
-std::size_t CountOwnUnits() { return CurrentMap().GetPlayerUnitList(0).size(); }
+std::vector<int> GetOwnUnits() {
+    std::vector<int> ids;
+    for (const BaseUnit* unit : CurrentMap().GetPlayerUnitList(0)) ids.push_back(unit->Id());
+    return ids;
+}
 
 }  // namespace
 
@@ -72,15 +77,17 @@ std::string ChallengeTrial::PlayToEnd() {
         SaveAndLoad();
 
         const int big = Game().Run().BigIndex;
-        const std::size_t before = CountOwnUnits();
-        std::size_t after = before;
+        const std::vector<int> before = GetOwnUnits();
+        std::ptrdiff_t after = std::ssize(before);
         int turns = 0;
         for (; Game().Run().BigIndex == big && !Game().IsDecided(); ++turns) {
             if (turns == MAX_TURNS_OF_BIG_WAVE) return Format("neither side can win stage {0};{1}", big + 1, course);
-            after = CountOwnUnits();
             PlayTurn();
+            const std::vector<int> now = GetOwnUnits();
+            if (now.empty() && !Game().IsDecided()) continue;  // the heroes have left for the next map
+            after = std::ranges::count_if(before, [&now](int id) { return ListContains(now, id); });
         }
-        course += Format(" {0}t:{1}/{2}", turns, after, before);
+        course += Format(" {0}t:{1}/{2}", turns, after, before.size());
     }
     const char* result = *Game().GameData().IsWin ? "won" : "lost";
     return Format("{0} with {1} stages cleared;{2}", result, Game().Run().BigIndex, course);
