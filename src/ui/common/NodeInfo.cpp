@@ -5,6 +5,12 @@
 #include "engine/Window.h"
 #include "ui/common/PlaceBox.h"
 
+namespace {
+
+constexpr float TITLE_RISE = 32;  // of a title over its window
+
+}  // namespace
+
 NodeInfo::NodeInfo(const std::string& text) : BaseViewObject("Common/NodeInfo", &ManagerUI::Instance().CanvasHolder()) {
     SetText("Image/Text", text);
 }
@@ -37,9 +43,10 @@ void NodeTip::Place(Vector2 wantedMiddle) {
         boxes.push_back((other->Size() == Vector2{} && ground ? ground : other.get())->WorldRect());
     }
     const std::vector<BaseUIPopUp*> popUps = ManagerUI::Instance().OpenPopUps();
-    for (const char* part : {"Canvas/Window", "Canvas/WindowTitle"}) {
-        const Node* node = popUps.size() > m_PopUpsBelow ? popUps.back()->GetNode().Find(part) : nullptr;
-        if (node) boxes.push_back(node->WorldRect());
+    const bool isUnderPopUp = popUps.size() > m_PopUpsBelow;
+    if (const Node* window = isUnderPopUp ? popUps.back()->GetNode().Find("Canvas/Window") : nullptr) {
+        boxes.push_back(window->WorldRect());
+        boxes.back().Max.y += TITLE_RISE * Window::Instance().Scale();
     }
     PlaceBox(GetNode(), wantedMiddle, boxes);
 }
