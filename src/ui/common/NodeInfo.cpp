@@ -9,6 +9,11 @@ namespace {
 
 constexpr float TITLE_RISE = 32;  // of a title over its window
 
+const Node* FindWindow(const BaseUIPopUp& popUp) {
+    const Node* window = popUp.GetNode().Find("Canvas/Window");
+    return window ? window : popUp.GetNode().Find("Canvas/Image");  // as the picks of a challenge call theirs
+}
+
 }  // namespace
 
 NodeInfo::NodeInfo(const std::string& text) : BaseViewObject("Common/NodeInfo", &ManagerUI::Instance().CanvasHolder()) {
@@ -43,8 +48,7 @@ void NodeTip::Place(Vector2 wantedMiddle) {
         boxes.push_back((other->Size() == Vector2{} && ground ? ground : other.get())->WorldRect());
     }
     const std::vector<BaseUIPopUp*> popUps = ManagerUI::Instance().OpenPopUps();
-    const bool isUnderPopUp = popUps.size() > m_PopUpsBelow;
-    if (const Node* window = isUnderPopUp ? popUps.back()->GetNode().Find("Canvas/Window") : nullptr) {
+    if (const Node* window = popUps.size() > m_PopUpsBelow ? FindWindow(*popUps.back()) : nullptr) {
         boxes.push_back(window->WorldRect());
         boxes.back().Max.y += TITLE_RISE * Window::Instance().Scale();
     }
