@@ -41,8 +41,9 @@ protected:
 
     // The figure has one pair of animations for a defeat, and one for a win at each difficulty.
     void Begin(int animation, std::string_view sound) {
-        const BasePlayerObject& person = CurrentGame().Player.GetHumanPlayerObject();
-        AddArmy(person.DataVariable().Race, person.DataVariable().Color, animation == 0);
+        const bool isBeaten = animation == 0;
+        const BasePlayerObject& player = PlayerOf(GetPlayerToShow(isBeaten));
+        AddArmy(player.DataVariable().Race, player.DataVariable().Color, isBeaten);
         ManagerAudio::Instance().PlaySound(sound);
         Figure& figure = Get<Figure>(HelperWord::GetLettering());
         figure.GetNode().SetActive(true);
@@ -52,7 +53,18 @@ protected:
     }
 
 private:
-    // The person's own people and colour: one after the other they cheer, or fall.
+    // The person, or for whoever has only watched computers, somebody who has lost.
+    static int GetPlayerToShow(bool isBeaten) {
+        const GameControlPlayer& players = CurrentGame().Player;
+        const int person = players.GetHumanPlayerIndex();
+        if (!isBeaten || !players.IsAIPlayer(person)) return person;
+        for (int index = 0; index < players.GetNaturePlayerIndex(); ++index) {
+            if (!players.CheckPlayerStatus(index)) return index;
+        }
+        return person;
+    }
+
+    // A player's own people and colour: one after the other they cheer, or fall.
     void AddArmy(const std::string& race, PLAYER_COLOR color, bool isBeaten) {
         const std::vector<std::string> types = ConfigRace::Instance().GetUnitList(race);
         for (size_t i = 0; i < std::min(types.size(), std::size(ARMY)); ++i) {
