@@ -51,9 +51,9 @@ private:
             m_Canvas.Get<Image>(child).SetSprite(
                 ManagerTexture::Instance().GetSprite("Image/UI_GameEndScene/" + picture));
         };
-        if (CurrentGame().GameData().IsWin.value_or(false))
-            m_Canvas.Get<Image>("Backdrop").SetSprite(ManagerTexture::Instance().GetSprite("Image/Scene/Day"));
-        const std::string result = CurrentGame().GameData().IsWin.value_or(false) ? "victory" : "gameover";
+        const bool isWin = CurrentGame().GameData().IsWin.value_or(false);
+        if (isWin) m_Canvas.Get<Image>("Backdrop").SetSprite(ManagerTexture::Instance().GetSprite("Image/Scene/Day"));
+        const std::string result = isWin ? "victory" : "gameover";
         show("Image", "icon_" + result);
         show("Image (1)", Format("UI_Icon_Difficulty_Big_{0}", static_cast<int>(CurrentSetting().Difficulty) + 1));
         const std::string_view lettering = HelperWord::GetLettering();
