@@ -51,6 +51,7 @@ struct BuffConfig {
 
     // Its turns are only a code then, and not to be shown.
     bool IsLasting() const { return Turn >= 999; }
+    bool HurtsOrHeals() const { return DamageConstant || MoraleConstant; }
     bool HasEffect(BUFF_EFFECT effect) const {
         return std::ranges::find(ListBuffEffect, effect) != ListBuffEffect.end();
     }

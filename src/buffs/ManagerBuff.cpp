@@ -53,7 +53,7 @@ void ManagerBuff::OnBuffStage(UnitGameBuff buff, BaseMapObject& carrier, BUFF_EF
 ActionAttempt ManagerBuff::GetAttempt(const UnitGameBuff& buff, const BaseMapObject& carrier) const {
     if (!carrier.AsUnit()) return {};
     const BuffConfig& row = GetInfo(buff);
-    if (!row.DamageConstant && !row.MoraleConstant) return {};
+    if (!row.HurtsOrHeals()) return {};
 
     return ActionAttemptHealth{.CastType = ATTEMPT_CAST_TYPE::Buff,
                                .HealthType = *row.HealthType,

@@ -167,9 +167,8 @@ void MergeBuff(std::vector<ActionResultBuff>& buffs, const ActionAttemptBuff& at
 }
 
 // Turns an entry into what has to be added so that the buff has its full turns again and its stacks stay within their
-// limits. False if there is nothing to add.
+// limits. False if it takes stacks from a buff that isn't there.
 bool FitToCarrier(ActionResultBuff& buff) {
-    if (buff.Stack == 0 && buff.Turn == 0) return false;
     const std::optional<UnitGameBuff> carried = buff.Object->GetBuff(buff.BuffType);
     if (!carried) return buff.Stack >= 0;
 

@@ -106,7 +106,7 @@ DoResultBack ManagerActionResult::DoResult(const ActionResult& result, BaseMapOb
     for (BaseCity* city : troubledCities) city->OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damaged);
     if (producer && hasHurtOthers) producer->OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damage);
 
-    // The caster is whoever's turn it is, also for the buffs of a counter-attack: they tick a full round from now.
+    // The caster is whoever's turn it is, also for the new buffs of a counter-attack: they tick a full round from now.
     const int caster = CurrentGame().CurrentPlayerIndex();
     for (const ActionResultBuff& entry : result.ListBuff) {
         BaseMapObject& object = ToChange(*entry.Object);

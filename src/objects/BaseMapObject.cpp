@@ -168,6 +168,8 @@ void BaseMapObject::MergeBuff(UnitGameBuff buff) {
     if (buff.Stack < 1 || buff.Turn < 1) return RemoveBuffByType(buff.BuffType);
 
     buff.Level = std::max(before.Level, buff.Level);
+    // Else it would never hurt or heal while both who fight renew it, each in their own turn.
+    if (row.HurtsOrHeals()) buff.PlayerIndex = before.PlayerIndex;
     ManagerBuff::Instance().OnBuffStage(buff, *this, BUFF_EFFECT_STAGE::Update, before);
     *FindBuff(buff.BuffType) = buff;
 }

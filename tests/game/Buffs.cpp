@@ -84,6 +84,23 @@ TEST_CASE("A fire burns once a round with all its stacks, and may kill") {
     CHECK(game.Map().AllUnit().empty());
 }
 
+TEST_CASE("A fire burns once a round, though both who fight renew it in their turns") {
+    for (const int first : {0, 1}) {
+        CAPTURE(first);
+        TestGame game;
+        BaseUnit& unit = game.Place("Warrior", {5, 5}, 1);
+        if (first == 1) game.EndTurn();
+        int burns = 0;
+        for (int turn = 0; turn < 6; ++turn) {
+            game.GiveBuff(unit, BUFF_TYPE::KnifeFire);
+            unit.AddHealth(1000);
+            game.EndTurn();
+            burns += unit.GetCurrentHealthPercent() < 100;
+        }
+        CHECK(burns == 3);
+    }
+}
+
 TEST_CASE("A slowed unit may become or cease to be unstoppable and still gets its pace back") {
     TestGame game;
     BaseUnit& knight = game.Place("Knight", {2, 3});

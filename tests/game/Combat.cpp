@@ -184,6 +184,19 @@ TEST_CASE("A buff given again has its full time, stacks within its limit, and is
           std::vector{UnitGameBuff{BUFF_TYPE::CowboyBullet, 0, 2, row.Turn, row.Stack}});
 }
 
+TEST_CASE("Who is struck in both turns of a round keeps what the second blow could only renew") {
+    Arena game;
+    BaseUnit& runner = game.Place("Warrior", {5, 5});
+    BaseUnit& enemy = game.Place("Warrior", {5, 6}, 1);
+    runner.AddSpell(SPELL_PASSIVE::InstinctRun);
+
+    game.Order(runner, SPELL_ACTIVE::Attack, enemy.GetRowCol());  // the enemy strikes back
+    game.EndTurn();
+    game.Order(enemy, SPELL_ACTIVE::Attack, runner.GetRowCol());
+    game.EndTurn();
+    CHECK(runner.CheckBuff(BUFF_TYPE::InstinctRun));
+}
+
 TEST_CASE("A pushed unit slides until something stops it, and does not strike back from there") {
     EditorDataVariable map = TestGame::Plain();
     map.DataMap[{7, 7}].Tile.TileType = TILE_TYPE::WaterDeep;
