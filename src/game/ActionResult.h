@@ -17,7 +17,8 @@ class BaseUnit;
 
 ENUM(ATTEMPT_CAST_TYPE, SpellActive, SpellPassive, SpellAura, Buff, Magic, Event);
 ENUM(ATTEMPT_HEALTH_TYPE, Damage, Heal);
-// Only `Random` draws numbers and lands critical hits; `Low` and `High` are the ends of its spread.
+// Only `Random` draws numbers; the others count a critical hit if it is certain. `Low` and `High` are the ends of its
+// spread.
 ENUM(ACTION_RESULT_PREDICT, Random, Accurate, Low, High);
 // Under which heading the statistics file a result. `Effect` is a buff or a passive's turn hook.
 ENUM(RESULT_STATISTIC, None, SpellActive, Magic, Effect);

@@ -68,8 +68,10 @@ struct Fixes {
 
 float RollCrit(const ActionAttemptHealth& attempt, const Fixes& fixes, ACTION_RESULT_PREDICT predict) {
     const int chance = attempt.CritRate + fixes.CritChance;
-    if (predict != ACTION_RESULT_PREDICT::Random || attempt.CastType != CAST::SpellActive || chance < 1) return 1;
-    return Random::Current().Range(0, 100) < chance ? Percent(attempt.CritDamage + 100) : 1;
+    if (attempt.CastType != CAST::SpellActive || chance < 1) return 1;
+    const bool isCrit =
+        predict == ACTION_RESULT_PREDICT::Random ? Random::Current().Range(0, 100) < chance : chance >= 100;
+    return isCrit ? Percent(attempt.CritDamage + 100) : 1;
 }
 
 // The terms of one blow. All but `Base` and the fixes are percentages.

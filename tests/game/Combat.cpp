@@ -84,7 +84,8 @@ TEST_CASE("Every term of a blow counts as it should") {
          {{RateResistAttack, 25}},
          75},
         {"melee terms, not ranged ones", {}, {{RateResistMelee, 25}, {RateResistRange, 9}, {DefendRange, 9}}, 45},
-        {"a forecast promises no critical hit", {{RateCrit, 100}}, {}, 60},
+        {"a forecast promises no critical hit", {{RateCrit, 99}}, {}, 60},
+        {"unless it is certain", {{RateCrit, 100}}, {}, 90},
     };
     for (const Case& test : cases) {
         CAPTURE(test.Name);

@@ -31,7 +31,7 @@ TEST_CASE("A skill does what its description says") {
         {TearWounds, "health -84, TearWounds 1", Against(Buff::WildBleed)},
         {SeigeGun, "unusable"},
         {SeahorseHit, "health -66, behind health -66"},
-        {AssassinHit, "health -87, crit 100"},
+        {AssassinHit, "health -131, crit 100"},
         {Lightning, "health -90"},
         {Lightning, "health -53", Against(Buff::StoneCurse)},  // 200 % against 65 defence and 25 % resistance
         {StoneCurse,
@@ -41,7 +41,7 @@ TEST_CASE("A skill does what its description says") {
         {DragonLight, "beside health -18, health -18, behind health -18"},
         {BigBomb, "health -36, beside health -36, behind health -36"},        // a third of 180 % each
         {MartialHit, "health -120, beside health -120, behind health -120"},  // a third of 600 %
-        {TigerHit, "health -72, crit 100"},
+        {TigerHit, "health -108, crit 100"},
         // Dwarves
         {DwarfSmallHit, "health -66"},
         {DwarfSmallHit, "health -87", [](F f) { f.PlaceCity("Town", THERE, 1); }},
@@ -54,7 +54,7 @@ TEST_CASE("A skill does what its description says") {
         {CloseShield, "unusable"},
         {CloseShield, "self DwarfShield -1", Carrying(Buff::DwarfShield)},
         {GeneralHit, "health -66, beside health -66"},
-        {DwarfSniperHit, "health -78, crit 100"},
+        {DwarfSniperHit, "health -117, crit 100"},
         {GriffinAttack, "health -144, self GriffinHit -4", Carrying(Buff::GriffinHit, 4)},  // 100 % and 4 x 35
         {GriffinChange, "unusable"},
         {GriffinChange, "self GriffinHit -3, self GriffinAttack 3", Carrying(Buff::GriffinHit, 3)},
@@ -114,7 +114,7 @@ TEST_CASE("A skill does what its description says") {
         {MoveShoot, "unusable"},
         {MoveShoot, "health -60", [](F f) { f.Unit.AddAttribute(MovePoint, 2, MODIFIER); }},
         {PirateHit, "health -90"},
-        {PirateHit, "health -90, crit 100", Against(Buff::WildBleed)},
+        {PirateHit, "health -135, crit 100", Against(Buff::WildBleed)},
         {PirateGreed, "self PirateGreed 1"},
         {PirateGreed, "unusable",
          [](F f) { f.Player(0).AddResource(GAME_RESOURCE::Gold, 49 - f.Player(0).GetResource(GAME_RESOURCE::Gold)); }},
@@ -315,19 +315,19 @@ TEST_CASE("A passive adds to its bearer's blow or healing what its description s
         {DeadSickle, "health -120", [](F f) { f.Target.SetHealth(60); }},
         {SwordSamurai, "health -108"},
         {SwordSamurai, "health -60", wounded},
-        {FullCrit, "health -60, crit 100"},
+        {FullCrit, "health -90, crit 100"},
         {FullCrit, "health -60", wounded},
         {PierceShoot, "health -84"},
         {PierceShoot, "health -54", [](F f) { f.Target.AddAttribute(RateResistPhysic, 10, MODIFIER); }},
         {ElementHeart, "health -108", [](F f) { Against(Buff::Freeze)(f), Against(Buff::DragonFlame)(f); }},
         {SwordBigFire, "health -90, SwordBigFire 1", Against(Buff::DragonFlame)},
         {SwordBigPlague, "health -91, SwordBigPlague 1", Against(Buff::UndeadPlague)},  // and 1 % for the sick
-        {PandaHit, "health -60, crit 100", Against(Buff::AncientPanda)},
+        {PandaHit, "health -90, crit 100", Against(Buff::AncientPanda)},
         {AmbushCat, "health -60", Carrying(Buff::WildAmbush)},
-        {AmbushCat, "health -75, crit 100", [](F f) { Carrying(Buff::WildAmbush)(f), Against(Buff::Stun)(f); }},
+        {AmbushCat, "health -113, crit 100", [](F f) { Carrying(Buff::WildAmbush)(f), Against(Buff::Stun)(f); }},
         {BloodThirsty, "health -60, BloodThirsty 1, crit 50", Against(Buff::WildBleed)},
         {GhostSingleAttack, "health -60"},
-        {GhostSingleAttack, "health -60, crit 100", &Field::LeaveTargetAlone},
+        {GhostSingleAttack, "health -90, crit 100", &Field::LeaveTargetAlone},
         // Five stacks of plague add 5 % to all damage taken.
         {AttackPlague, "health -70", Against(Buff::UndeadPlague, 5)},
         {PlagueKnight, "health -70", Against(Buff::UndeadPlague, 5)},
@@ -379,9 +379,9 @@ TEST_CASE("A passive adds to its bearer's blow or healing what its description s
          [](F f) { f.GiveBuff(f.Unit, Buff::Freeze), f.Target.SetHealth(1); }},
         {AngelPower, "health -60, self AngelPowerSpell 1", weak},
         // With a skill
-        {MagicShield, "health -87, self MagicShield 1, crit 100", {}, SPELL_ACTIVE::AssassinHit},
+        {MagicShield, "health -131, self MagicShield 1, crit 100", {}, SPELL_ACTIVE::AssassinHit},
         {StaffStar, "health -60"},
-        {StaffStar, "health -87, crit 150", {}, SPELL_ACTIVE::AssassinHit},
+        {StaffStar, "health -131, crit 150", {}, SPELL_ACTIVE::AssassinHit},
         {DoubleBladeLeft, "health -60, crit 14"},
         {DoubleBladeLeft, "health -90", {}, SPELL_ACTIVE::PowerShoot},
         {DoubleBladeRight, "health -60"},
@@ -754,7 +754,7 @@ TEST_CASE("A bow of the sun is at its best at the end of its range") {
     Field field("Archer");
     field.Unit.AddSpell(SPELL_PASSIVE::BowSun);
     CHECK(Arena::HealthChanges(field.Unit, SPELL_ACTIVE::Attack, THERE) == std::vector{-60});
-    CHECK(Arena::HealthChanges(field.Unit, SPELL_ACTIVE::Attack, BEHIND) == std::vector{-78});
+    CHECK(Arena::HealthChanges(field.Unit, SPELL_ACTIVE::Attack, BEHIND) == std::vector{-117});
 }
 
 TEST_CASE("A death knight's phantoms return each turn as long as one of them stands") {

@@ -558,3 +558,18 @@ TEST_CASE("A forecast explains a hopeless blow by what counts") {
     CHECK(textOf("Image (3)/Image/Text_2") == "0%");
     CHECK(textOf("Image (3)/Image (3)/Text_2") == "150%");
 }
+
+TEST_CASE("A forecast counts a critical hit that is certain, and counts it once") {
+    Play play;
+    const BaseUnit& target = *play.UnitAt(ENEMY);
+    const ActionAttemptHealth blow{.CastType = ATTEMPT_CAST_TYPE::SpellActive,
+                                   .Consumer = &target,
+                                   .DamageType = DAMAGE_TYPE::Holy,
+                                   .DamageConstant = 40,
+                                   .CritRate = 100,
+                                   .CritDamage = 50};
+    CreateView<InfoDamage>(*play.UnitAt(WARRIOR), target, std::vector{blow});
+    CHECK(play.TextOf("InfoDamage/PanelFace/Text (5)") == "Damage: 54-66");
+    CHECK(play.TextOf("InfoDamage/PanelFace/Text (6)") == "If critical: 54-66");
+    CHECK(play.TextOf("InfoDamageAttribute/Image (2)/Text_2") == "150%");
+}

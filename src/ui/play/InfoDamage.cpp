@@ -130,7 +130,7 @@ private:
         if (m_Attempt.Consumer->AsCity()) AddOpposed(TermOf(m_Producer, RateDamageCity), {});
         AddPassives(&BaseSpellPassive::OnTriggerDamageFixRateProducer,
                     &BaseSpellPassive::OnTriggerDamageFixRateConsumer);
-        ShowAmount(ManagerActionResult::Instance().GetDamage(m_Attempt, ACTION_RESULT_PREDICT::Accurate).Value);
+        ShowAmount(ManagerActionResult::Instance().GetDamage(m_Attempt, ACTION_RESULT_PREDICT::Accurate));
     }
 
     void SetResultHeal() {
@@ -139,7 +139,7 @@ private:
         const Term send = TermOf(m_Producer, RateHealSend), get = TermOf(m_Consumer, RateHealGet);
         AddFactor(send, get, std::max(LEAST_FACTOR, 100 + send.Value + get.Value));
         AddPassives(&BaseSpellPassive::OnTriggerHealFixRateProducer, &BaseSpellPassive::OnTriggerHealFixRateConsumer);
-        ShowAmount(ManagerActionResult::Instance().GetHeal(m_Attempt, ACTION_RESULT_PREDICT::Accurate).Value);
+        ShowAmount(ManagerActionResult::Instance().GetHeal(m_Attempt, ACTION_RESULT_PREDICT::Accurate));
     }
 
     // Fewer factors count for what a passive adds to the order.
@@ -197,9 +197,14 @@ private:
         return rates;
     }
 
-    void ShowAmount(int change) {
-        FinalValue = {Scaled(change, 0.9f), Scaled(change, 1.1f)};
-        FinalCrit = FinalValue.Times(m_Attempt.CritDamage + 100);
+    // A certain critical hit is in the amount already, as one more factor.
+    void ShowAmount(DamageValue amount) {
+        if (amount.IsCrit) {
+            AddFactor(PercentTerm(HelperWord::GetNameAttribute(RateCritDamage), m_Attempt.CritDamage, true), {},
+                      m_Attempt.CritDamage + 100);
+        }
+        FinalValue = {Scaled(amount.Value, 0.9f), Scaled(amount.Value, 1.1f)};
+        FinalCrit = amount.IsCrit ? FinalValue : FinalValue.Times(m_Attempt.CritDamage + 100);
         SetText("Image (2)/Text (5)", Line("TOTAL_" + Kind(), FinalValue.Shown(IsHeal(m_Attempt))));
         Child("Image (2)/Text (5)").SetSiblingIndex(100);
         SetText("Image (3)/Text (5)", Line("CRIT_" + Kind(), FinalCrit.Shown(IsHeal(m_Attempt))));
