@@ -16,6 +16,7 @@
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
 #include "objects/ConfigUnit.h"
+#include "objects/Lists.h"
 #include "objects/ManagerItem.h"
 
 namespace {
@@ -29,7 +30,12 @@ constexpr std::size_t MAX_SPELLS = 100;  // of a unit
 
 GameManagerAnimation& Queue() { return GameManagerAnimation::Instance(); }
 
-int PlayerIndexOf(PLAYER_COLOR color) { return CurrentGame().Player.GetPlayerIndexForColor(color); }
+// Each once: the first one stands in for all colours that nobody plays.
+std::vector<int> PlayersOf(const std::vector<PLAYER_COLOR>& colors) {
+    std::vector<int> players;
+    for (const PLAYER_COLOR color : colors) AppendOnce(players, CurrentGame().Player.GetPlayerIndexForColor(color));
+    return players;
+}
 
 // Each once. A map may have been made smaller after its triggers were written, and a stranger's may repeat a cell for
 // ever.
@@ -111,8 +117,8 @@ void Start(const TriggerEffectCompleteTask& effect) {
 
 void Start(const TriggerEffectAddResource& effect) {
     Queue().AddNoSkip([&effect] {
-        for (PLAYER_COLOR color : *effect.ListColor) {
-            BasePlayerObject& player = PlayerOf(PlayerIndexOf(color));
+        for (const int index : PlayersOf(*effect.ListColor)) {
+            BasePlayerObject& player = PlayerOf(index);
             player.AddResource(effect.Resource, effect.Number);
             if (player.DataVariable().IsAI) continue;
             const std::string resource = HelperWord::GetNameResource(effect.Resource);
@@ -125,8 +131,7 @@ void Start(const TriggerEffectAddResource& effect) {
 void Start(const TriggerEffectAddItem& effect) {
     if (effect.Item.empty()) return;
     Queue().AddNoSkip([&effect] {
-        for (PLAYER_COLOR color : *effect.ListColor) {
-            const int player = PlayerIndexOf(color);
+        for (const int player : PlayersOf(*effect.ListColor)) {
             if (PlayerOf(player).ListItem().size() < MAX_ITEMS)
                 ManagerItem::Instance().AddItemToPlayer(player, effect.Item);
         }

@@ -197,7 +197,8 @@ TEST_CASE("Castles and units in a colour that nobody plays are neutral, but its 
     CHECK(game.Map().GetUnitInRowCol(CAMP)->PlayerIndex() == TestGame::NATURE);
 
     const int gold = PlayerOf(0).GetResource(GAME_RESOURCE::Gold);
-    StartEffect(TriggerEffectAddResource{.ListColor = std::vector{PLAYER_COLOR::Cyan}, .Number = 50});
+    const std::vector mostlyUnplayed{PLAYER_COLOR::Blue, PLAYER_COLOR::Cyan, PLAYER_COLOR::Orange};
+    StartEffect(TriggerEffectAddResource{.ListColor = mostlyUnplayed, .Number = 50});
     game.Settle();
     CHECK(PlayerOf(0).GetResource(GAME_RESOURCE::Gold) == gold + 50);
 
