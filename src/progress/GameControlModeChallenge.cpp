@@ -96,6 +96,7 @@ void GameControlModeChallenge::GoNextCheck() {
     if (PrepareDuePick()) {
         // The player may put the pick off, to look around or to leave, and needs the buttons for that.
         PlayScreen::Current().OnTurnStartHuman(false);
+        PlayScreen::Current().UpdatePanels();  // with what the pick before has brought
         return PlayScreen::Current().OpenChallengePick(*this);
     }
     if (!m_Run.IsWaveStart) StartBigWave();
