@@ -42,7 +42,8 @@ bool IsTouch() { return Input::Instance().IsTouchMode; }
 // The part of the screen that no panel covers.
 bool IsInView(RowCol cell) {
     const Vector2 offset = Session::PixelOf(cell) - Middle();
-    return std::abs(offset.x) < Middle().x * 0.6f && std::abs(offset.y) < Middle().y * 0.5f;
+    return std::abs(offset.x) < Middle().x * 0.6f && std::abs(offset.y) < Middle().y * 0.5f &&
+           !Stage::Instance().HitTest(Session::PixelOf(cell));
 }
 
 bool IsInSkirmish() { return CurrentSetting().GameType == GAME_TYPE::Normal && !CurrentSetting().CampaignLine; }
