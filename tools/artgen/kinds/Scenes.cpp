@@ -94,11 +94,11 @@ void AddMenuAnimations(Rig& rig, const std::string& language, FigureData::Animat
 
 // They run in from both sides, brandish their weapons and stand.
 void MakeParty(Output& output) {
-    const Extra party[] = {{"Archer", BLUE, {-345, 365}, 2.2},
+    const Extra party[] = {{"Mage", BLUE, {-385, 365}, 2.2},
                            {"DragonNormal", RED, {340, 385}, 2.2},
-                           {"Mage", BLUE, {-200, 412}, 2.3},
+                           {"Warrior", BLUE, {-230, 412}, 2.4},
                            {"SkeletonWarrior", RED, {140, 425}, 2.25},
-                           {"Warrior", BLUE, {-40, 455}, 2.7}};
+                           {"Archer", BLUE, {-55, 455}, 2.6}};
     Rig rig(1.5, false);
     FigureData::Animation entry, idle;
     std::vector<int> pieces;
