@@ -40,8 +40,10 @@ void MapGameHighLight::AddPredictUI(const BaseMapObject& producer, const BaseMap
 void MapGameHighLight::AddTileChange(const BaseUnit& unit, RowCol cell) {
     if (!ManagerLocalData::Instance().GetLocalSetting().TileAdd) return;
     const auto change = [&](GAME_ATTRIBUTE attribute) {
-        return HelperMap::GetUnitAttributeChangeForTile(unit, cell, attribute) -
-               MapGame::Current().Aura().GetAttributeChangeEverywhere(unit, attribute);
+        const MapGameAura& auras = MapGame::Current().Aura();
+        const int ground = HelperMap::GetUnitAttributeChangeForTile(unit, cell, attribute) -
+                           auras.GetAttributeChange(cell, unit, attribute);
+        return ground + auras.GetAttributeNews(cell, unit, attribute);
     };
     // A full turn costs the points that the unit has in one.
     const auto pointsOfTurn = static_cast<float>(unit.GetAttribute(GAME_ATTRIBUTE::MovePoint));

@@ -27,6 +27,13 @@ void Refresh() {
     TestGame::Settle();
 }
 
+struct Labels : PlayScreen {
+    Labels() { SetCurrent(this); }
+    ~Labels() override { SetCurrent(nullptr); }
+    void ShowTileChange(RowCol, const TileChangeValues& values) override { Shown = values; }
+    TileChangeValues Shown;
+};
+
 }  // namespace
 
 TEST_CASE("A forest is seen but hides what lies straight behind it, except from a hill") {
@@ -114,27 +121,42 @@ TEST_CASE("An aura follows its carrier at the next check and ends when the carri
 }
 
 TEST_CASE(
-    "A cell shows what sets it apart for a unit: no aura that it brings along, and recovery if it recovers at all") {
-    struct Watcher : PlayScreen {
-        Watcher() { SetCurrent(this); }
-        ~Watcher() override { SetCurrent(nullptr); }
-        void ShowTileChange(RowCol, const TileChangeValues& values) override { Shown = values; }
-        TileChangeValues Shown;
-    };
+    "A cell shows what sets it apart for a unit: no aura that it has anyway, and recovery if it recovers at all") {
+    constexpr RowCol FAR{9, 2}, BY_THE_LEADER{2, 7};
     const struct {
         std::string UnitType;
-        RowCol Cell;
+        RowCol Start, Cell;
         int Protection, Regeneration;
-    } rows[] = {{"Commander", {2, 9}, 0, 0}, {"Warrior", {0, 0}, 20, 30}, {"WheelRobot", {0, 0}, 20, 0}};
-    for (const auto& [unitType, cell, protection, regeneration] : rows) {
+    } rows[] = {{"Commander", FAR, {2, 9}, 0, 0},
+                {"Warrior", FAR, {2, 9}, 15, 0},
+                {"Warrior", BY_THE_LEADER, {2, 9}, 0, 0},
+                {"Warrior", BY_THE_LEADER, {0, 0}, 20, 30},
+                {"WheelRobot", FAR, {0, 0}, 20, 0}};
+    for (const auto& [unitType, start, cell, protection, regeneration] : rows) {
         CAPTURE(unitType);
         const TestGame game;
-        const Watcher screen;
+        const Labels labels;
         game.Place("Commander", {2, 8});
-        game.Map().HighLight().AddTileChange(game.Place(unitType, {9, 2}), cell);
-        CHECK(screen.Shown.Protection == protection);
-        CHECK(screen.Shown.Regeneration == regeneration);
+        game.Map().HighLight().AddTileChange(game.Place(unitType, start), cell);
+        CHECK(labels.Shown.Protection == protection);
+        CHECK(labels.Shown.Regeneration == regeneration);
     }
+}
+
+TEST_CASE("No label tells of a beast that is invisible or in the fog") {
+    const TestGame game(Foggy());
+    const Labels labels;
+    BaseUnit& beast = game.Place("BossTurtle", {12, 12}, TestGame::NATURE);
+    const BaseUnit& unit = game.Place("Warrior", {12, 2});
+    const auto damageShown = [&] {
+        game.Map().HighLight().AddTileChange(unit, {12, 10});
+        return labels.Shown.Damage;
+    };
+    CHECK(damageShown() == 0);
+    game.Place("Warrior", {12, 14});
+    CHECK(damageShown() == -30);
+    game.GiveBuff(beast, BUFF_TYPE::GhostInvisible);
+    CHECK(damageShown() == 0);
 }
 
 TEST_CASE("A game saved while a chest is opening holds the chest's item") {

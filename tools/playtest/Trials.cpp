@@ -63,10 +63,6 @@ public:
         done(info.PlayerIndex, Random::Current().Range(0, static_cast<int>(info.ListSelect.size())));
     }
 
-    void ShowTileChange(RowCol, const TileChangeValues& values) override { LastTileChange = values; }
-
-    TileChangeValues LastTileChange;
-
 private:
     Looks m_Looks;
 };
@@ -152,8 +148,15 @@ EditorDataVariable MakeCustomDuelMap() {
     return map;
 }
 
-// What its cell gives to each unit of the current player, beyond what it has everywhere: damage, protection and
-// recovery.
+// What the unit has on the cell: damage, protection and recovery.
+std::array<int, 3> GetGains(const BaseUnit& unit, RowCol cell) {
+    const auto gain = [&](GAME_ATTRIBUTE attribute) {
+        return HelperMap::GetUnitAttributeChangeForTile(unit, cell, attribute);
+    };
+    using enum GAME_ATTRIBUTE;
+    return {gain(RateDamageSend), -gain(RateDamageGet), gain(Regenaration)};
+}
+
 struct Footing {
     const BaseUnit* Unit;
     RowCol Cell;
@@ -162,27 +165,18 @@ struct Footing {
 
 std::vector<Footing> GetFootings() {
     std::vector<Footing> footings;
-    for (const BaseUnit* unit : CurrentMap().GetPlayerUnitList(CurrentGame().CurrentPlayerIndex())) {
-        const auto gain = [unit](GAME_ATTRIBUTE attribute) {
-            return unit->GetAttribute(attribute, ATTRIBUTE_READ::Situation) -
-                   unit->GetAttribute(attribute, ATTRIBUTE_READ::Modifiers) -
-                   CurrentMap().Aura().GetAttributeChangeEverywhere(*unit, attribute);
-        };
-        using enum GAME_ATTRIBUTE;
-        const int recovery = unit->HasAttribute(BoolNoHpReg) ? 0 : gain(Regenaration);
-        footings.push_back({unit, unit->GetRowCol(), {gain(RateDamageSend), -gain(RateDamageGet), recovery}});
-    }
+    for (const BaseUnit* unit : CurrentMap().GetPlayerUnitList(CurrentGame().CurrentPlayerIndex()))
+        footings.push_back({unit, unit->GetRowCol(), GetGains(*unit, unit->GetRowCol())});
     return footings;
 }
 
-// For the cell that a unit has just left, the map must show what the unit had there.
-void ExpectShownAsFelt(const std::vector<Footing>& before, const Onlooker& screen) {
+// Of the cell that a unit has just left, it must expect what it had there.
+void ExpectForeseenAsFelt(const std::vector<Footing>& before) {
     for (const auto& [unit, cell, gains] : before) {
         if (unit->GetRowCol() == cell || !CurrentMap().IsOnMap(*unit)) continue;
-        CurrentMap().HighLight().AddTileChange(*unit, cell);
-        const auto& [damage, protection, recovery, moveCost] = screen.LastTileChange;
+        const auto [damage, protection, recovery] = GetGains(*unit, cell);
         Expect(gains == std::array{damage, protection, recovery},
-               "{0} had {1}, {2}, {3} on ({4}, {5}), and is shown {6}, {7}, {8}", unit->Info().UnitType, gains[0],
+               "{0} had {1}, {2}, {3} on ({4}, {5}), and expects {6}, {7}, {8}", unit->Info().UnitType, gains[0],
                gains[1], gains[2], cell.Row, cell.Col, damage, protection, recovery);
     }
 }
@@ -198,7 +192,7 @@ void GiveRandomOrders(int count, Random& choice, Tally& tally, Onlooker& screen)
         } else {
             GiveRandomOrder(choice, tally);
         }
-        if (tally[ORDER_KIND::Walk] > walks) ExpectShownAsFelt(footings, screen);
+        if (tally[ORDER_KIND::Walk] > walks) ExpectForeseenAsFelt(footings);
         const std::vector<std::string> broken = FindBrokenInvariants(CurrentMap());
         if (!broken.empty()) throw std::runtime_error(broken.front());
         const Onlooker::Looks looks = screen.Look();

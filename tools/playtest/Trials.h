@@ -22,8 +22,8 @@ EditorDataVariable MakeCrowdedMap(Random& random);
 int PlayDuel(uint64_t seed, Tally& tally);
 
 // Random orders of two to four persons on a crowded map, with the invariants checked after each, and after a walk what
-// the map shows for the cell. Now and then the game is saved and loaded: it must save to the same bytes and go on
-// exactly as it did without.
+// the unit expects of the cell that it left. Now and then the game is saved and loaded: it must save to the same bytes
+// and go on exactly as it did without.
 void PlayRandomGame(uint64_t seed, int orders, Tally& tally);
 
 // Cuts, garbles or falsifies the save of a running game in `count` ways. Each file must be refused with a tip, or else
