@@ -117,6 +117,36 @@ TEST_CASE("A guard and its city stand side by side, and the city is back in its 
     CHECK(standOf(city, "MainImage") == 0);
 }
 
+TEST_CASE("All health can be read, also beside a selected figure and that of walls whose guard is falling") {
+    EditorDataVariable map = Duel();
+    map.DataMap[ENEMY].City = {.CityType = "DragonNest", .Color = PLAYER_COLOR::Red};
+    Field field({}, std::move(map));
+    field.Click(field.PixelOf(KNIGHT));
+    field.Wait();
+    const float figure = field.ViewOn(KNIGHT)->WorldPosition().z, forecast = field.Find("PredictBar").WorldPosition().z;
+    const auto checkBars = [&] {
+        std::vector<Rect> places;
+        for (const auto& node : field.Find("MapHolder").Children()) {
+            Node* bar = node->Search("StateBar");
+            if (!bar) continue;
+            CHECK(bar->WorldPosition().z < figure);
+            CHECK(bar->WorldPosition().z > forecast);
+            const Rect place = bar->Child("Owner").WorldRect();
+            for (const Rect& other : places) CHECK_FALSE(place.Overlaps(other));
+            places.push_back(place);
+        }
+        CHECK(places.size() == 5);  // two castles, the knight, the nest and its guard
+    };
+    checkBars();
+
+    CurrentMap().GetCityInRowCol(ENEMY)->AddHealth(-1000);
+    CurrentMap().GetUnitInRowCol(ENEMY)->SetHealth(1);
+    field.Click(field.PixelOf(ENEMY), Input::RIGHT);
+    field.Wait(0.2f);
+    CHECK_FALSE(CurrentMap().GetUnitInRowCol(ENEMY));
+    checkBars();
+}
+
 TEST_CASE("A label on the map follows a new name and a new owner, and is never blank") {
     constexpr RowCol MINE{4, 5};
     EditorDataVariable map = Duel();

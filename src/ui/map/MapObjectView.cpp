@@ -66,7 +66,9 @@ MapObjectView::MapObjectView(Node& node, Vector2 aside, float scaleAside)
 
 void MapObjectView::Place(Vector3 position) {
     Tweens::Instance().Stop(GetNode());
+    const float barDepth = Bar ? Bar->GetNode().WorldPosition().z : 0;
     GetNode().SetLocalPosition(position);
+    if (Bar) Bar->GetNode().SetZorder(barDepth);  // or a figure in front would hide it until the next frame
 }
 
 Tween& MapObjectView::Slide() {

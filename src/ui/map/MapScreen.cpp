@@ -28,6 +28,7 @@ namespace {
 
 constexpr float PREDICT_ABOVE = 58;      // over the target's head, and below the bars of the next row
 constexpr float TILE_CHANGE_BELOW = 20;  // the middle of its cell, and above a castle's bar
+constexpr float FORECAST_DEPTH = ConfigMap::ZORDER_ANIMATION;  // in front of the bars
 constexpr float CASTLE_MARK_SCALE = 1.25f;
 constexpr float SAME_PLACE = 10;
 
@@ -157,13 +158,13 @@ void MapScreen::ShowHighLight(RowCol cell, MAP_HIGHLIGHT_COLOR color) {
 
 void MapScreen::ShowPredictBar(const BaseMapObject& producer, const BaseMapObject& consumer,
                                const std::vector<ActionResult>& results, SPELL_RESULT_TYPE type) {
-    const Vector3 place = StandOn(consumer.GetRowCol(), ConfigMap::ZORDER_SELECT) + Vector3{.y = PREDICT_ABOVE};
+    const Vector3 place = StandOn(consumer.GetRowCol(), FORECAST_DEPTH) + Vector3{.y = PREDICT_ABOVE};
     CreateView<PredictBar>(m_Marks, place).SetData(producer, consumer, results, type);
 }
 
 void MapScreen::ShowTileChange(RowCol cell, const TileChangeValues& values) {
     if (!TileChange::IsNeeded(values)) return;
-    const Vector3 place = StandOn(cell, ConfigMap::ZORDER_SELECT) + Vector3{.y = -TILE_CHANGE_BELOW};
+    const Vector3 place = StandOn(cell, FORECAST_DEPTH) + Vector3{.y = -TILE_CHANGE_BELOW};
     CreateView<TileChange>(m_Marks, place, values);
 }
 
@@ -204,18 +205,21 @@ void MapScreen::ShowObject(const BaseMapObject& object, bool show) {
     if (show || FindView(&object)) ViewOf(object).GetNode().SetActive(show);
 }
 
-// The rules move a unit at once and its figure later, so this goes by what is seen.
+// The rules move or bury a unit at once and its figure later, so this goes by what is seen.
 void MapScreen::ArrangeGuards() const {
     if (!m_Terrain) return;
-    const auto isBeside = [&](const MapObjectView& view, const BaseMapObject* other) {
-        const MapObjectView* found = FindView(other);
-        const auto place = [](const MapObjectView& standing) { return standing.GetNode().LocalPosition().XY(); };
-        return found && found->IsSeen() && (place(view) - place(*found)).Length() < SAME_PLACE;
-    };
-    const MapGame& map = CurrentMap();
+    const auto place = [](const MapObjectView& view) { return view.GetNode().LocalPosition().XY(); };
+    std::vector<const MapObjectView*> crowded;
     for (const auto& [object, view] : m_Views) {
-        if (object->AsUnit()) view->StandAside(isBeside(*view, map.GetCityInRowCol(object->GetRowCol())));
-        if (object->AsCity()) view->StandAside(isBeside(*view, map.GetUnitInRowCol(object->GetRowCol())));
+        if (!object->AsUnit() || !view->IsSeen()) continue;
+        const MapObjectView* city = FindView(CurrentMap().GetCityInRowCol(object->GetRowCol()));
+        if (city && city->IsSeen() && (place(*view) - place(*city)).Length() < SAME_PLACE)
+            crowded.insert(crowded.end(), {view, city});
+    }
+    for (const auto& [object, view] : m_Views) {
+        const bool isCrowded = std::ranges::count(crowded, view) > 0;
+        view->StandAside(isCrowded);
+        if (view->Bar) view->Bar->Arrange(object->GetRowCol().Row, isCrowded && object->AsCity());
     }
 }
 

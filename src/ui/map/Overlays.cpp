@@ -22,8 +22,9 @@
 
 namespace {
 
-// In front of the flames in which the unit stands, which would hide its health.
-constexpr float BAR_DEPTH = ConfigMap::ZORDER_ELEMENT_TOP - ConfigMap::ZORDER_UNIT - 100;
+// In front of all figures, and of the flames in which the unit stands: they would hide its health.
+constexpr float BAR_DEPTH = ConfigMap::ZORDER_SELECT - 1;
+constexpr Vector3 BAR_PLACE{0, -40}, PLACE_BELOW_GUARD{0, -66};
 constexpr float BUFF_INTERVAL = 15;
 constexpr float LOW_HEALTH = 0.5f;
 constexpr float GAUGE_TIME = 0.3f;
@@ -47,11 +48,16 @@ BaseGameViewObject::BaseGameViewObject(const std::string& name, Node& parent, Ve
 
 // ---- StateBar ----
 
-StateBar::StateBar(Node& parent, bool hasMorale) : BaseGameViewObject("StateBar", parent, {0, -40, BAR_DEPTH}) {
+StateBar::StateBar(Node& parent, bool hasMorale) : BaseGameViewObject("StateBar", parent, BAR_PLACE) {
     Child("MoraleBar").SetActive(hasMorale);
     if (hasMorale) return;
     for (const char* part : {"HealthBar", "Owner"}) Child(part).SetLocalPosition({});
     Child("Owner").SetSize({70, 21});
+}
+
+void StateBar::Arrange(int row, bool isBelowGuard) {
+    GetNode().SetLocalPosition(isBelowGuard ? PLACE_BELOW_GUARD : BAR_PLACE);
+    GetNode().SetZorder(BAR_DEPTH - static_cast<float>(row));
 }
 
 void StateBar::SetOwner(PLAYER_COLOR color) { Get<Image>("Owner").Tint = ConfigGame::DIC_PLAYER_COLOR[color]; }

@@ -24,6 +24,8 @@ class StateBar : public BaseGameViewObject {
 public:
     StateBar(Node& parent, bool hasMorale);
 
+    // Its object's figure may come to the front, and the bar keeps its own depth.
+    void Arrange(int row, bool isBelowGuard);
     void SetOwner(PLAYER_COLOR color);
     void SetHp(Gauge health);
     void SetMorale(Gauge morale);
