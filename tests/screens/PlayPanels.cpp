@@ -207,7 +207,9 @@ TEST_CASE("A dragged magic promises a loss only to those whom it would hit there
     Play play(std::move(map));
     play.Blue().AddResource(GAME_RESOURCE::Mana, 100);
     play.Tap("Node10/Button");
-    const auto promises = [&] { return play.Find("MapHolder/Marks").Children().size(); };
+    const auto promises = [&] {
+        return std::ranges::count(play.Find("MapHolder/Marks").Children(), "PredictBar", &Node::Name);
+    };
 
     play.HoldCard(BLIZZARD);
     CHECK(promises() == 3);

@@ -146,14 +146,16 @@ void MapScreen::TintCastleArea(RowCol castle, PLAYER_COLOR color) {
 
 void MapScreen::ShowHighLight(RowCol cell, MAP_HIGHLIGHT_COLOR color) {
     m_Terrain->SetHighLight(cell, color);
-    // A castle covers its cell, so one that is selected has a larger mark around it.
+    // A castle covers its cell, so it has a larger mark around it.
     const BaseCity* city = CurrentMap().GetCityInRowCol(cell);
-    const bool isCastle = city && ConfigCity::IsCastle(city->Info().CityType);
-    if (color != MAP_HIGHLIGHT_COLOR::Self || !isCastle || m_Marks.Find("CastleMark")) return;
-    Node& mark = Node::Create("CastleMark", &m_Marks);
+    if (!city || !city->IsShown() || !ConfigCity::IsCastle(city->Info().CityType)) return;
+    const std::string name = Format("CastleMark{0}", city->Id());
+    if (Node* before = m_Marks.Find(name)) before->Destroy();
+    Node& mark = Node::Create(name, &m_Marks);
     mark.SetLocalPosition(StandOn(cell, ConfigMap::ZORDER_HIGHLIGHT));
     mark.SetScale(CASTLE_MARK_SCALE);
-    mark.Add<Image>(Pictures::Instance().Find("Tile/highlight", "Tile_HighLight_Self"), IMAGE_FIT::Native);
+    mark.Add<Image>(Pictures::Instance().Find("Tile/highlight", "Tile_HighLight_" + EnumName(color)),
+                    IMAGE_FIT::Native);
 }
 
 void MapScreen::ShowPredictBar(const BaseMapObject& producer, const BaseMapObject& consumer,
