@@ -167,6 +167,7 @@ TileChange::TileChange(Node& parent, Vector3 position, const TileChangeValues& v
     if (values.Damage != 0) show(1, isSame ? "" : percent(values.Damage), GoodOrBad(values.Damage));
     if (values.Protection != 0) show(2, percent(values.Protection), GoodOrBad(values.Protection));
     if (values.Regeneration != 0) show(3, Signed(values.Regeneration), GoodOrBad(values.Regeneration));
-    if (values.MoveCost != PLAIN_COST) show(4, "-" + HelperWord::GetNumber(values.MoveCost), Palette::MARK);
+    const Color costTint = values.MoveCost < PLAIN_COST ? Palette::BETTER : Palette::MARK;  // roads save steps
+    if (values.MoveCost != PLAIN_COST) show(4, "-" + HelperWord::GetNumber(values.MoveCost), costTint);
     GetNode().SetScale(std::min(1.f, WIDEST_CHANGE / GetNode().Size().x));
 }
