@@ -216,6 +216,9 @@ TEST_CASE("A refused order says why, and whoever only looks around is left in pe
     game.Place("Warrior", {7, 6}, 1);
     game.Place("Warrior", {7, 7}, 1);
     game.Place("Balloon", {7, 3}, 1);
+    BaseUnit& tired = game.Place("Warrior", {13, 5});
+    game.Place("Warrior", {13, 11}, 1);
+    game.Order(tired, SPELL_ACTIVE::Move, RowCol{13, 10});
     BaseUnit& movedGun = game.Place("Cannon", {11, 5});
     movedGun.AddAttribute(GAME_ATTRIBUTE::BoolMoveAttack, -1, ATTRIBUTE_CHANNEL::Lasting);
     movedGun.UseMovePoint(1);
@@ -223,6 +226,7 @@ TEST_CASE("A refused order says why, and whoever only looks around is left in pe
     BaseUnit& rider = game.Place("Knight", {15, 5});
     rider.UseAttackPoint(1);
     game.Place("Warrior", {15, 6}, 1);
+    BaseUnit& basher = game.Place("Warrior", {19, 10});
     BaseUnit& stunned = game.Place("Warrior", {17, 7});
     game.GiveBuff(stunned, BUFF_TYPE::StunBash);
     BaseUnit& recruit = game.Place("Warrior", {18, 3});
@@ -244,6 +248,7 @@ TEST_CASE("A refused order says why, and whoever only looks around is left in pe
                    {gun, {7, 3}, Right, "Cannot hit flyers"},
                    {movedGun, {11, 7}, Right, "Cannot attack after moving"},
                    {rider, {15, 6}, Right, "No attack left this turn."},
+                   {tired, {13, 11}, Right, "No movement left for an attack."},
                    {stunned, {17, 8}, Right, "Stunned"},
                    {recruit, {18, 4}, All, "Acts from your next turn on."},
                    {recruit, {18, 2}, Right, "Acts from your next turn on."},
@@ -259,4 +264,9 @@ TEST_CASE("A refused order says why, and whoever only looks around is left in pe
         CHECK(ManagerUI::Instance().LastTip() == reason);
         CHECK(stage.CurrentTarget() != &unit);
     }
+
+    stage.SelectTarget(basher);
+    stage.OnSelectSpell({SPELL_ACTIVE::ShieldBash});
+    stage.OnSelectTile(game.Castle(1).GetRowCol(), Right);
+    CHECK(ManagerUI::Instance().LastTip() == "Does not work on cities.");
 }

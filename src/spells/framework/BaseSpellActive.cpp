@@ -64,10 +64,10 @@ bool BaseSpellActive::GetSpellCanBeUse(const BaseUnit& unit) const { return !Get
 
 const char* BaseSpellActive::GetUseRefusal(const BaseUnit& unit) const {
     const bool hasMoved = unit.DataVariable().UsedMovePoint > 0;
-    if (hasMoved && unit.GetCurrentMovePoint() <= 0) return "UI_WORD_TIPS_ORDER_TURNOVER";
     if (m_Info.NeedAttackTime && unit.GetCurrentAttackTime() == 0) return "UI_WORD_TIPS_ORDER_NOATTACK";
     if (m_Info.IsAttackSpell && hasMoved && !unit.HasAttribute(GAME_ATTRIBUTE::BoolMoveAttack))
         return "UNIT_BASIC_WORD_CANTMOVEATTACK";
+    if (hasMoved && unit.GetCurrentMovePoint() <= 0) return "UI_WORD_TIPS_ORDER_NOMOVE";
     const bool isSilenced = !m_Info.IsCommonSpell && unit.CheckBuffEffect(BUFF_EFFECT::SilenceActive);
     return isSilenced ? "BUFF_WORD_EFFECT_SILENCEACTIVE" : nullptr;
 }
@@ -109,10 +109,14 @@ std::optional<std::string> BaseSpellActive::GetRefusal(const BaseUnit& unit, Row
     const BaseMapObject* target = GetTargetOnCell(m_Info.TargetType, unit.Team(), cell);
     const AttackRange range = GetSpellRange(unit);
     const int distance = HelperMap::GetDistance(unit.GetRowCol(), cell);
-    if (!target || distance > range.Max || !IsSeen(cell)) return {};
+    if (distance > range.Max || !IsSeen(cell)) return {};
+    if (m_Info.TargetType == SPELL_TARGET_TYPE::UnitEnemy && HelperMap::IsCityBlock(cell, unit.Team()))
+        return Word("UI_WORD_TIPS_ORDER_NOCITY");
+    if (!target) return {};
 
-    if (const char* reason = unit.GetIdleReason()) return Word(reason);
+    // Who has walked or struck itself tired has a cause of its own.
     if (const char* reason = GetUseRefusal(unit)) return Word(reason);
+    if (const char* reason = unit.GetIdleReason()) return Word(reason);
     if (const BaseUnit* taunter = GetTaunter(unit); taunter && !HoldsTaunter(unit, cell)) return GetTauntInfo(*taunter);
     if (distance < range.Min) return Word("UI_WORD_TIPS_ORDER_TOOCLOSE");
     // Whom else a skill spares is in its description.
