@@ -83,6 +83,11 @@ std::string HelperWord::GetNameGod(GOD_TYPE god) { return Text("COMMON_GOD_{0}",
 std::string HelperWord::GetNameMapType(GAME_MAP_TYPE type) { return Text("COMMON_MAPTYPE_{0}", type); }
 std::string HelperWord::GetNameTile(TILE_TYPE type) { return Text("TILE_NAME_{0}", type); }
 
+std::string HelperWord::GetNameWave(int small) {
+    return small < 3 ? Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_SMALL_1") + (small == 1 ? " I" : " II")
+                     : Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_SMALL_2");
+}
+
 std::string HelperWord::GetNameRace(const std::string& race) { return Text("COMMON_RACE_{0}", race); }
 std::string HelperWord::GetInfoRace(const std::string& race) { return Text("COMMON_RACE_{0}_INFO", race); }
 std::string HelperWord::GetNameCity(const std::string& cityType) { return Text("CITY_NAME_{0}", cityType); }

@@ -73,6 +73,8 @@ struct HelperWord {
     static std::string GetNameGod(GOD_TYPE god);
     static std::string GetNameMapType(GAME_MAP_TYPE type);
     static std::string GetNameTile(TILE_TYPE type);
+    // Of a small wave in its stage of a challenge, counted from 1.
+    static std::string GetNameWave(int small);
 
     // ---- The rows of the tables. A map's own name or description for a unit or an item wins. ----
 

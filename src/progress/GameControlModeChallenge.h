@@ -50,6 +50,8 @@ public:
     WaveStrength GetWaveStrength() const override;
 
     const ChallengeRun& Run() const { return m_Run; }
+    // After the win it is still the last big wave.
+    int GetWaveIndex() const;
     // What the player has to pick before the big wave starts. The two calls below need there to be such a pick.
     std::optional<CHALLENGE_PICK> GetDuePick() const;
     // Takes that choice of the offer, and goes on to the next pick or to the wave.
@@ -73,8 +75,6 @@ protected:
     virtual void ReportEnd() const {}
 
     void DrawFirstOffers();
-    // After the win it is still the last big wave.
-    int GetWaveIndex() const;
 
     template <class Id>
     static Keys NamesOf(const std::vector<Id>& ids) {

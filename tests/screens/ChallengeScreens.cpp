@@ -17,6 +17,7 @@
 #include "progress/GameControlModeChallenge.h"
 #include "screens/TestApplication.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/SaveInfo.h"
 
 namespace {
 
@@ -156,10 +157,12 @@ TEST_CASE_FIXTURE(Challenger, "A challenge that is left while a move is still be
     GameManagerAnimation::Instance().AddInterval(9);
     GameManagerAnimation::Instance().AddNoSkip([&person] { person.AddResource(GAME_RESOURCE::Gold, 5000); });
     Press(KEY_ESCAPE);
+    CHECK(Find("InGameSet/Canvas/Panel/TextBattle").Get<Text>().GetText() == "Stage 1 · Wave I");
     Tap("InGameSet/Canvas/Button (6)");
     CHECK(person.GetResource(GAME_RESOURCE::Gold) == gold + 5000);
-    CHECK(SaveFile::Read(MyGameManager::AutoSaveName(GAME_TYPE::HeroChallenge)) ==
-          MyGameManager::Instance().GetDataVariable());
+    const std::string save = MyGameManager::AutoSaveName(GAME_TYPE::HeroChallenge);
+    CHECK(SaveFile::Read(save) == MyGameManager::Instance().GetDataVariable());
+    CHECK(GetFileSaveInfo(save).Battle == "Stage 1 · Wave I");
 }
 
 TEST_CASE_FIXTURE(Challenger,

@@ -1,5 +1,7 @@
 #include "ui/common/SaveInfo.h"
 
+#include <algorithm>
+
 #include "core/ConfigWord.h"
 #include "core/HelperWord.h"
 #include "core/ManagerTexture.h"
@@ -7,6 +9,8 @@
 #include "engine/widgets/Text.h"
 #include "game/MyGameManager.h"
 #include "game/SaveGame.h"
+#include "progress/ConfigChallenge.h"
+#include "progress/GameControlModeChallenge.h"
 
 namespace {
 
@@ -20,6 +24,12 @@ SaveInfo Summarise(const GameSetting& setting, const std::string& race, int turn
     return info;
 }
 
+// Of a challenge: the stage alone while the player still picks.
+std::string GetStage(int big, int small) {
+    const std::string stage = Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_BIG", big + 1);
+    return small == 0 ? stage : Format("{0} · {1}", stage, HelperWord::GetNameWave(small));
+}
+
 // Pictures and texts are numbered from 1.
 template <class Enum>
 std::string Numbered(const std::string& stem, Enum member) {
@@ -29,15 +39,25 @@ std::string Numbered(const std::string& stem, Enum member) {
 }  // namespace
 
 SaveInfo GetCurrentSaveInfo() {
-    return Summarise(CurrentSetting(), CurrentGame().Player.GetHumanPlayerData().Race, CurrentGame().Turn(),
-                     ConfigGame::VERSION_NUMBER);
+    SaveInfo info = Summarise(CurrentSetting(), CurrentGame().Player.GetHumanPlayerData().Race, CurrentGame().Turn(),
+                              ConfigGame::VERSION_NUMBER);
+    if (const auto* challenge = dynamic_cast<const GameControlModeChallenge*>(&CurrentGame()))
+        info.Battle = GetStage(challenge->GetWaveIndex(), challenge->Run().SmallIndex);
+    return info;
 }
 
 SaveInfo GetFileSaveInfo(const std::string& name) {
     const std::optional<GameDataVariable> save = SaveFile::Read(name);
     if (!save) return {};
-    return Summarise(save->DataSetting, save->DataSetting.ListPlayerSetting.front().Race,
-                     save->DataControl.DataNormal.Turn, save->Version);
+    const GameControlDataVariable& control = save->DataControl;
+    SaveInfo info = Summarise(save->DataSetting, save->DataSetting.ListPlayerSetting.front().Race,
+                              control.DataNormal.Turn, save->Version);
+    const auto tellStage = [&info](const auto& run, const BaseConfigChallenge& stages) {
+        if (run) info.Battle = GetStage(std::min(run->BigIndex, stages.GetWaveNumber() - 1), run->SmallIndex);
+    };
+    tellStage(control.DataHeroChallenge, ConfigHeroChallenge::Instance());
+    tellStage(control.DataUnitChallenge, ConfigUnitChallenge::Instance());
+    return info;
 }
 
 void SaveInfo::ShowOn(Node& panel) const {

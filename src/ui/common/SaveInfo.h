@@ -15,7 +15,7 @@ struct SaveInfo {
     GAME_MAP_SIZE MapSize = GAME_MAP_SIZE::Big;
     int Turn = 1;
     int Version = 0;
-    std::string Battle{};  // of the campaign, else empty
+    std::string Battle{};  // of the campaign, or the stage of a challenge; else empty
 
     // `panel` is a block `Summary` of "UI/ViewObject/Common/SaveInfo".
     void ShowOn(Node& panel) const;

@@ -246,10 +246,7 @@ void SideButton::OnTurnStartAnimation() {
 }
 
 void SideButton::StartHeroWaveAnimation(int big, int small) {
-    ShowLargeBanner(Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_BIG", big + 1),
-                    small < 3 ? Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_SMALL_1") + (small == 1 ? " I" : " II")
-                              : Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_SMALL_2"),
-                    1.5f);
+    ShowLargeBanner(Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_BIG", big + 1), HelperWord::GetNameWave(small), 1.5f);
 }
 
 void SideButton::StartHeroWaveWonAnimation(int big) {
