@@ -5,6 +5,9 @@
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Text.h"
 #include "game/SaveGame.h"
+#include "map/HelperMap.h"
+#include "map/MapGame.h"
+#include "objects/BaseCity.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/ManagerItem.h"
 #include "playtest/ForceEvent.h"
@@ -116,6 +119,19 @@ TEST_CASE_FIXTURE(RunningGame, "Who plays on after a win and then retires has st
     Choose(RETIRE);
     SayYes();
     CHECK(IsOpen(POPUP_NAME::WinPage));
+}
+
+TEST_CASE_FIXTURE(RunningGame,
+                  "Those who have fought cheer at a win: each kind once, the hero in front, and no tower") {
+    const std::vector<RowCol> cells = HelperMap::GetAroundTable(HelperMap::GetPlayerCapital(0)->GetRowCol(), 1);
+    const char* const army[] = {"Archer", "BigMage", "StandGun", "Knight", "Archer"};
+    for (std::size_t i = 0; i < std::size(army); ++i)
+        CurrentMap().InitUnit(cells[i], {.UnitType = army[i], .Color = PLAYER_COLOR::Blue, .NeedHero = true}, true);
+
+    CurrentGame().GameWin(false);
+    std::vector<std::string> shown;
+    for (const auto& figure : Find("WinPage/Canvas/Army").Children()) shown.push_back(figure->Name);
+    CHECK(shown == std::vector<std::string>{"Archer", "Knight", "BigMage"});  // the last is in front
 }
 
 TEST_CASE_FIXTURE(RunningGame, "An event gets no answer that the player cannot pay or cannot see") {

@@ -7,9 +7,14 @@
 #include "engine/figures/Figure.h"
 #include "game/GameSetting.h"
 #include "game/MyGameManager.h"
+#include "map/MapGame.h"
+#include "objects/BaseElement.h"
 #include "objects/BasePlayerObject.h"
+#include "objects/BaseUnit.h"
 #include "objects/ConfigUnit.h"
+#include "objects/Lists.h"
 #include "ui/common/BaseButton.h"
+#include "ui/common/SaveInfo.h"
 
 namespace {
 
@@ -21,7 +26,39 @@ struct Place {
     float Scale;
 };
 constexpr Place ARMY[] = {
-    {{-350, -200}, 2.3f}, {{350, -210}, 2.3f}, {{-185, -230}, 2.4f}, {{180, -232}, 2.4f}, {{0, -262}, 3.1f}};
+    {{-400, -200}, 2.3f}, {{400, -210}, 2.3f}, {{-220, -230}, 2.4f}, {{220, -232}, 2.4f}, {{0, -262}, 3.1f}};
+constexpr float TALLEST = 560;  // with all that a figure swings, so that it stays below the lettering
+
+using Types = std::vector<std::string>;
+
+// Whoever lives and, of the beaten, whoever has fallen, as far as the tombs still tell: heroes first, then whoever
+// costs most.
+Types GetFighters(const BasePlayerObject& player, bool isBeaten) {
+    Types types;
+    if (isBeaten) {
+        for (const GameHeroData& hero : player.ListHero())
+            if (hero.IsDead) types.push_back(hero.UnitType);
+        for (const BaseElement* element : CurrentMap().AllElement()) {
+            const std::string type = element->DataVariable().DicData.GetOr("UNIT");
+            if (element->PlayerIndex() == player.PlayerIndex() && !type.empty() && !player.GetHeroData(type))
+                types.push_back(type);
+        }
+    }
+    for (const BaseUnit* unit : CurrentMap().GetPlayerUnitList(player.PlayerIndex()))
+        types.push_back(unit->Info().UnitType);
+
+    const auto row = [](const std::string& type) -> const UnitDataConstant& {
+        return ConfigUnit::Instance().GetUnitConstantData(type);
+    };
+    // Towers and totems take no bow.
+    std::erase_if(types, [&](const std::string& type) { return row(type).GetAttribute(GAME_ATTRIBUTE::BoolNoMove); });
+    std::ranges::stable_sort(types, std::greater{}, [&](const std::string& type) {
+        return std::pair(player.GetHeroData(type) != nullptr, row(type).GetAttribute(GAME_ATTRIBUTE::Price));
+    });
+    Types once;
+    for (const std::string& type : types) AppendOnce(once, type);
+    return once;
+}
 
 // Lies over the play screen when the game is decided. Only its buttons lead on, and each takes the page away.
 class GameEndPage : public BaseUIPopUp {
@@ -43,7 +80,8 @@ protected:
     void Begin(int animation, std::string_view sound) {
         const bool isBeaten = animation == 0;
         const BasePlayerObject& player = PlayerOf(GetPlayerToShow(isBeaten));
-        AddArmy(player.DataVariable().Race, player.DataVariable().Color, isBeaten);
+        AddArmy(player, isBeaten);
+        if (CurrentSetting().GameType != GAME_TYPE::Normal) SetText("TextStage", GetCurrentSaveInfo().Battle);
         ManagerAudio::Instance().PlaySound(sound);
         Figure& figure = Get<Figure>(HelperWord::GetLettering());
         figure.GetNode().SetActive(true);
@@ -64,15 +102,23 @@ private:
         return person;
     }
 
-    // A player's own people and colour: one after the other they cheer, or fall.
-    void AddArmy(const std::string& race, PLAYER_COLOR color, bool isBeaten) {
-        const std::vector<std::string> types = ConfigRace::Instance().GetUnitList(race);
-        for (size_t i = 0; i < std::min(types.size(), std::size(ARMY)); ++i) {
+    // A player's own people and colour: one after the other they cheer, or fall. The last and best stands in front.
+    void AddArmy(const BasePlayerObject& player, bool isBeaten) {
+        Types types = GetFighters(player, isBeaten);
+        const bool isKnown = !types.empty();
+        if (!isKnown) types = ConfigRace::Instance().GetUnitList(player.DataVariable().Race);
+        types.resize(std::min(types.size(), std::size(ARMY)));
+        if (isKnown) std::ranges::reverse(types);
+
+        const std::span places = std::span(ARMY).last(types.size());
+        const float middle = types.size() < 2 ? 0 : (places[0].Feet.x + places[1].Feet.x) / 2;
+        for (size_t i = 0; i < types.size(); ++i) {
             Node& node = Node::Create(types[i], &Child("Army"));
-            node.SetLocalPosition({ARMY[i].Feet.x, ARMY[i].Feet.y, 0});
-            node.SetScale(ARMY[i].Scale);
-            Figure& figure = node.Add<Figure>(ConfigUnit::Instance().GetImagePath(types[i], color));
-            figure.IsMirrored = ARMY[i].Feet.x > 0;
+            node.SetLocalPosition({places[i].Feet.x - middle, places[i].Feet.y, 0});
+            Figure& figure =
+                node.Add<Figure>(ConfigUnit::Instance().GetImagePath(types[i], player.DataVariable().Color));
+            figure.IsMirrored = isBeaten ? places[i].Feet.x > 0 : places[i].Feet.x < 0;  // no head behind a neighbour
+            node.SetScale(std::min(places[i].Scale, TALLEST / figure.Bounds().Max.y));
             figure.Play(0, "stand", true);
             const float wait = ENTRY_WAIT + ARMY_INTERVAL * static_cast<float>(i);
             Scheduler::Instance().AwaitForSeconds(node, wait, [&figure, isBeaten] {
