@@ -28,7 +28,6 @@ class ButtonSpellActive : public BaseViewObject {
 public:
     ButtonSpellActive(Node& parent, char key) : BaseViewObject("ScenePlay/ButtonSpellActive", &parent) {
         SetText("Image/Text", std::string(1, key));
-        Child("Image").SetActive(!ManagerInput::Instance().IsTouchControl());
         Get<BaseButton>().SetKey(key);
     }
 
@@ -41,6 +40,7 @@ public:
         icon.Tint = isReady ? Color{} : RESTING;
         SetText("Text", isReady ? "" : ToText(spell.CoolDown));
         Child("ImageSelect").SetActive(false);
+        Child("Image").SetActive(isControl && isReady && !ManagerInput::Instance().IsTouchControl());
 
         BaseButton& button = Get<BaseButton>();
         button.MouseOverFunc = [this, &unit] { return &ShowDetails(unit); };
