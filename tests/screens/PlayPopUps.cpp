@@ -389,3 +389,13 @@ TEST_CASE("Whatever can be bought has room on the smallest info panel") {
         }
     }
 }
+
+TEST_CASE_FIXTURE(Table, "A tip makes way for a large sheet, but not onto the turn and the gold") {
+    UI.StartTips("Needs palace level 1.");
+    Wait(0.2f);
+    UI.StartPopUp(POPUP_NAME::UpgradeUnitHammer);
+    Wait(0.1f);
+    const Rect tip = Find("NodeTip").WorldRect();
+    for (const char* counter : {"Image (2)/TextTurn", "Image (4)/TextGold"})
+        CHECK_FALSE(tip.Overlaps(Find(Format("TopBar/Canvas/{0}", counter)).WorldRect()));
+}

@@ -8,6 +8,7 @@
 namespace {
 
 constexpr float TITLE_RISE = 32;  // of a title over its window
+constexpr float TOP_BAR = 70;     // units at the upper edge, where the turn and the gold are
 
 const Node* FindWindow(const BaseUIPopUp& popUp) {
     const Node* window = popUp.GetNode().Find("Canvas/Window");
@@ -49,8 +50,11 @@ void NodeTip::Place(Vector2 wantedMiddle) {
     }
     const std::vector<BaseUIPopUp*> popUps = ManagerUI::Instance().OpenPopUps();
     if (const Node* window = popUps.size() > m_PopUpsBelow ? FindWindow(*popUps.back()) : nullptr) {
+        const Vector2 screen = Window::Instance().Size();
+        const float scale = Window::Instance().Scale();
         boxes.push_back(window->WorldRect());
-        boxes.back().Max.y += TITLE_RISE * Window::Instance().Scale();
+        boxes.back().Max.y += TITLE_RISE * scale;
+        boxes.push_back({{0, screen.y - TOP_BAR * scale}, screen});
     }
     PlaceBox(GetNode(), wantedMiddle, boxes);
 }
