@@ -111,8 +111,8 @@ def read_french(folder, rows):
 
 
 def with_french_typography(text):
-    """Keeps the blank that French sets at some marks from breaking the line."""
-    return re.sub(r" (?=[:;!?%»])|(?<=«) ", "\u00a0", text)
+    """Keeps the blank that French sets at some marks and in hours from breaking the line."""
+    return re.sub(r" (?=[:;!?%»])|(?<=«) |(?<=\d) (?=h\b)", "\u00a0", text)
 
 
 def to_traditional(texts):
