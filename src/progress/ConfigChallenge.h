@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -98,6 +99,8 @@ public:
 
     virtual const ChallengeWave& GetWaveData(int index) const = 0;
     virtual int GetWaveNumber() const = 0;
+    // Of a run that has passed so many big waves. After the win it is still the last one.
+    int GetWaveIndex(int passed) const { return std::min(passed, GetWaveNumber() - 1); }
 };
 
 // "HeroChallengeData.json", and the pools of the hero challenge.

@@ -53,9 +53,7 @@ GameControlModeChallenge::GameControlModeChallenge(const BaseManagerChallenge& m
     for (const CHALLENGE_PICK kind : m_PickOrder) m_Run.Picks.Set(kind, {});
 }
 
-int GameControlModeChallenge::GetWaveIndex() const {
-    return std::min(m_Run.BigIndex, m_Manager.Waves.GetWaveNumber() - 1);
-}
+int GameControlModeChallenge::GetWaveIndex() const { return m_Manager.Waves.GetWaveIndex(m_Run.BigIndex); }
 
 const ChallengeWave& GameControlModeChallenge::GetWave() const { return m_Manager.Waves.GetWaveData(GetWaveIndex()); }
 

@@ -50,7 +50,6 @@ public:
     WaveStrength GetWaveStrength() const override;
 
     const ChallengeRun& Run() const { return m_Run; }
-    // After the win it is still the last big wave.
     int GetWaveIndex() const;
     // What the player has to pick before the big wave starts. The two calls below need there to be such a pick.
     std::optional<CHALLENGE_PICK> GetDuePick() const;

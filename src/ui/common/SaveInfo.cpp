@@ -1,7 +1,5 @@
 #include "ui/common/SaveInfo.h"
 
-#include <algorithm>
-
 #include "core/ConfigWord.h"
 #include "core/HelperWord.h"
 #include "core/ManagerTexture.h"
@@ -53,7 +51,7 @@ SaveInfo GetFileSaveInfo(const std::string& name) {
     SaveInfo info = Summarise(save->DataSetting, save->DataSetting.ListPlayerSetting.front().Race,
                               control.DataNormal.Turn, save->Version);
     const auto tellStage = [&info](const auto& run, const BaseConfigChallenge& stages) {
-        if (run) info.Battle = GetStage(std::min(run->BigIndex, stages.GetWaveNumber() - 1), run->SmallIndex);
+        if (run) info.Battle = GetStage(stages.GetWaveIndex(run->BigIndex), run->SmallIndex);
     };
     tellStage(control.DataHeroChallenge, ConfigHeroChallenge::Instance());
     tellStage(control.DataUnitChallenge, ConfigUnitChallenge::Instance());

@@ -14,6 +14,7 @@
 #include "objects/BaseElement.h"
 #include "objects/BaseUnit.h"
 #include "objects/ConfigCity.h"
+#include "objects/Lists.h"
 #include "spells/SpellEffects.h"
 #include "spells/framework/Push.h"
 #include "ui/map/BaseControlInput.h"
@@ -219,7 +220,7 @@ void MapScreen::ArrangeGuards() const {
             crowded.insert(crowded.end(), {view, city});
     }
     for (const auto& [object, view] : m_Views) {
-        const bool isCrowded = std::ranges::count(crowded, view) > 0;
+        const bool isCrowded = ListContains(crowded, view);
         view->StandAside(isCrowded);
         if (view->Bar) view->Bar->Arrange(object->GetRowCol().Row, isCrowded && object->AsCity());
     }
