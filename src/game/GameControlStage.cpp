@@ -121,8 +121,11 @@ std::optional<std::string> GameControlStage::GetRefusal(RowCol cell, TOUCH_BUTTO
     if (!unit) return {};
 
     const char* idle = unit->GetIdleReason();
-    const SPELL_ACTIVE spell = idle || m_SpellInUse == SPELL_ACTIVE::Move ? SPELL_ACTIVE::Attack : m_SpellInUse;
-    if (unit->CheckSpell(spell)) {
+    const SPELL_ACTIVE aimed = idle ? SPELL_ACTIVE::Attack : m_SpellInUse;
+    // Whoever has chosen no skill means the attack first, also when it is spent and a skill has taken its place.
+    const bool isChosen = aimed != GetDefaultSpell(*unit);
+    for (const SPELL_ACTIVE spell : {isChosen ? aimed : SPELL_ACTIVE::Attack, aimed}) {
+        if (!unit->CheckSpell(spell)) continue;
         if (const auto refusal = SpellOf(spell).GetRefusal(*unit, cell)) return refusal;
     }
     // A finger taps the ground to deselect.

@@ -226,6 +226,8 @@ TEST_CASE("A refused order says why, and whoever only looks around is left in pe
     BaseUnit& rider = game.Place("Knight", {15, 5});
     rider.UseAttackPoint(1);
     game.Place("Warrior", {15, 6}, 1);
+    BaseUnit& runner = game.Place("BowmanBro", {17, 11});
+    runner.UseAttackPoint(1);  // and could still shoot for movement, but only at units
     BaseUnit& basher = game.Place("Warrior", {19, 10});
     BaseUnit& stunned = game.Place("Warrior", {17, 7});
     game.GiveBuff(stunned, BUFF_TYPE::StunBash);
@@ -248,6 +250,7 @@ TEST_CASE("A refused order says why, and whoever only looks around is left in pe
                    {gun, {7, 3}, Right, "Cannot hit flyers"},
                    {movedGun, {11, 7}, Right, "Cannot attack after moving"},
                    {rider, {15, 6}, Right, "No attack left this turn."},
+                   {runner, {19, 11}, Right, "No attack left this turn."},
                    {tired, {13, 11}, Right, "No movement left for an attack."},
                    {stunned, {17, 8}, Right, "Stunned"},
                    {recruit, {18, 4}, All, "Acts from your next turn on."},

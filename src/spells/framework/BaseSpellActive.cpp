@@ -113,15 +113,15 @@ std::optional<std::string> BaseSpellActive::GetRefusal(const BaseUnit& unit, Row
     if (m_Info.TargetType == SPELL_TARGET_TYPE::UnitEnemy && HelperMap::IsCityBlock(cell, unit.Team()))
         return Word("UI_WORD_TIPS_ORDER_NOCITY");
     if (!target) return {};
+    // Whom else a skill spares is in its description.
+    if (target->AsUnit() && !BaseSpellActive::GetSpellCanAttack(unit, *target->AsUnit()))
+        return Word("UNIT_BASIC_WORD_CANTATTACKAIR");
 
     // Who has walked or struck itself tired has a cause of its own.
     if (const char* reason = GetUseRefusal(unit)) return Word(reason);
     if (const char* reason = unit.GetIdleReason()) return Word(reason);
     if (const BaseUnit* taunter = GetTaunter(unit); taunter && !HoldsTaunter(unit, cell)) return GetTauntInfo(*taunter);
     if (distance < range.Min) return Word("UI_WORD_TIPS_ORDER_TOOCLOSE");
-    // Whom else a skill spares is in its description.
-    if (target->AsUnit() && !BaseSpellActive::GetSpellCanAttack(unit, *target->AsUnit()))
-        return Word("UNIT_BASIC_WORD_CANTATTACKAIR");
     return {};
 }
 
