@@ -46,7 +46,7 @@ public:
         button.MouseOverFunc = [this, &unit] { return &ShowDetails(unit); };
         button.UpdateInfo();
         button.OnClick = {};
-        if (!isControl) return;
+        if (!CurrentGame().Stage.UnitIsControledByPlayer(unit)) return;
         button.OnClick = [spell] { CurrentGame().Stage.OnSelectSpell(spell); };
     }
 
