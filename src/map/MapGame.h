@@ -98,6 +98,8 @@ public:
     std::vector<BaseUnit*> AllUnit() const { return m_ListUnit; }
     std::vector<BaseUnit*> GetPlayerUnitList(int playerIndex) const;
     std::vector<BaseElement*> AllElement() const { return m_ListElement; }
+    // All that have stood here since the map was built, whatever has become of them.
+    const std::vector<std::unique_ptr<BaseMapObject>>& Objects() const { return m_Objects; }
     const std::vector<BaseCity*>& AllCity() const { return m_ListCity; }
     const std::vector<BaseCity*>& AllCastle() const { return m_ListCastle; }
     BaseUnit* GetUnitById(int id) const;

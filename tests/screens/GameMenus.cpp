@@ -35,6 +35,11 @@ public:
 
     static bool IsOpen(POPUP_NAME name) { return ManagerUI::Instance().GetPopUp(name); }
     static std::string TextOf(const std::string& path) { return Find(path).Get<Text>().GetText(); }
+    static std::vector<std::string> ArmyOn(const std::string& page) {
+        std::vector<std::string> shown;
+        for (const auto& figure : Find(page + "/Canvas/Army").Children()) shown.push_back(figure->Name);
+        return shown;
+    }
     static const auto& SaveRows() { return Find("GameSave/Canvas/Scroll View/Viewport/Content").Children(); }
 };
 
@@ -129,9 +134,16 @@ TEST_CASE_FIXTURE(RunningGame,
         CurrentMap().InitUnit(cells[i], {.UnitType = army[i], .Color = PLAYER_COLOR::Blue, .NeedHero = true}, true);
 
     CurrentGame().GameWin(false);
-    std::vector<std::string> shown;
-    for (const auto& figure : Find("WinPage/Canvas/Army").Children()) shown.push_back(figure->Name);
-    CHECK(shown == std::vector<std::string>{"Archer", "Knight", "BigMage"});  // the last is in front
+    CHECK(ArmyOn("WinPage") == std::vector<std::string>{"Archer", "Knight", "BigMage"});  // the last is in front
+}
+
+TEST_CASE_FIXTURE(RunningGame, "The fall of the last castle shows whoever was left, though it takes them off the map") {
+    BaseCity& castle = *HelperMap::GetPlayerCapital(0);
+    CurrentMap().InitUnit(castle.GetRowCol(), {.UnitType = "Knight", .Color = PLAYER_COLOR::Blue}, true);
+    castle.OnCapture(1);
+    CurrentGame().CheckWin(WIN_CHECK::TurnStart);
+    CHECK(CurrentMap().GetPlayerUnitList(0).empty());
+    CHECK(ArmyOn("LosePage").back() == "Knight");
 }
 
 TEST_CASE_FIXTURE(RunningGame, "An event gets no answer that the player cannot pay or cannot see") {

@@ -31,8 +31,8 @@ constexpr float TALLEST = 560;  // with all that a figure swings, so that it sta
 
 using Types = std::vector<std::string>;
 
-// Whoever lives and, of the beaten, whoever has fallen, as far as the tombs still tell: heroes first, then whoever
-// costs most.
+// Whoever lives and, of the beaten, whoever is gone: heroes first, then whoever costs most. Of those who fell before
+// the last load only the tombs tell.
 Types GetFighters(const BasePlayerObject& player, bool isBeaten) {
     Types types;
     if (isBeaten) {
@@ -44,8 +44,12 @@ Types GetFighters(const BasePlayerObject& player, bool isBeaten) {
                 types.push_back(type);
         }
     }
-    for (const BaseUnit* unit : CurrentMap().GetPlayerUnitList(player.PlayerIndex()))
-        types.push_back(unit->Info().UnitType);
+    // The fall of the last castle takes even the living off the map.
+    for (const auto& object : CurrentMap().Objects()) {
+        const BaseUnit* unit = object->AsUnit();
+        if (unit && unit->PlayerIndex() == player.PlayerIndex() && (isBeaten || CurrentMap().IsOnMap(*unit)))
+            types.push_back(unit->Info().UnitType);
+    }
 
     const auto row = [](const std::string& type) -> const UnitDataConstant& {
         return ConfigUnit::Instance().GetUnitConstantData(type);
