@@ -228,6 +228,8 @@ TEST_CASE("A refused order says why, and whoever only looks around is left in pe
     game.Place("Warrior", {15, 6}, 1);
     BaseUnit& runner = game.Place("BowmanBro", {17, 11});
     runner.UseAttackPoint(1);  // and could still shoot for movement, but only at units
+    BaseUnit& healer = game.Place("Paladin", {1, 9});
+    healer.AddHealth(-1);
     BaseUnit& basher = game.Place("Warrior", {19, 10});
     BaseUnit& stunned = game.Place("Warrior", {17, 7});
     game.GiveBuff(stunned, BUFF_TYPE::StunBash);
@@ -251,6 +253,7 @@ TEST_CASE("A refused order says why, and whoever only looks around is left in pe
                    {movedGun, {11, 7}, Right, "Cannot attack after moving"},
                    {rider, {15, 6}, Right, "No attack left this turn."},
                    {runner, {19, 11}, Right, "No attack left this turn."},
+                   {healer, {1, 9}, Right, ""},  // it means no healing, but deselects
                    {tired, {13, 11}, Right, "No movement left for an attack."},
                    {stunned, {17, 8}, Right, "Stunned"},
                    {recruit, {18, 4}, All, "Acts from your next turn on."},

@@ -112,7 +112,7 @@ std::optional<std::string> BaseSpellActive::GetRefusal(const BaseUnit& unit, Row
     if (distance > range.Max || !IsSeen(cell)) return {};
     if (m_Info.TargetType == SPELL_TARGET_TYPE::UnitEnemy && HelperMap::IsCityBlock(cell, unit.Team()))
         return Word("UI_WORD_TIPS_ORDER_NOCITY");
-    if (!target) return {};
+    if (!target || target == &unit) return {};
     // Whom else a skill spares is in its description.
     if (target->AsUnit() && !BaseSpellActive::GetSpellCanAttack(unit, *target->AsUnit()))
         return Word("UNIT_BASIC_WORD_CANTATTACKAIR");
