@@ -135,9 +135,9 @@ void ManagerNet::Login(const std::string& account, const std::string& password, 
     const std::string device = ConfigPurchase::GetMyId();
     const LoginAccountReq request{{}, ConfigGame::VERSION_CODE, account, SERVICE_PLATFORM, device, password};
     Reach().SendLogin(request, [=, this](int error, const LoginAccountResp& response) {
-        m_Model->IsLogin = error == 0;
         // The game goes on trying by itself, and would say so every time.
         if (error == SERVICE_ERROR::Offline && !isAsked) return;
+        m_Model->IsLogin = error == 0;
         if (error != 0) return DisplayError(error);
 
         m_Model->IsBind = std::ranges::count(response.deviceLists, device) > 0;

@@ -212,20 +212,33 @@ TEST_CASE("After a loss the game connects and logs in again by itself") {
         const Client registered("ada_lovelace");
     }
     net.MakeConnect();
-    const auto endsIn = [&net](const std::string& outcome) {
+    const std::string notLoggedIn = Word("UI_ERROR_3");
+    const auto endsIn = [&](const std::string& outcome) {
+        const std::string& tip = ManagerUI::Instance().LastTip();
         ManagerUI::Instance().StartTips("");
-        return Eventually([&] {
+        const auto hasEnded = [&] {
             net.QueryMyMaps({{}, [](const MapRankList&) { ManagerUI::Instance().StartTips("served"); }});
             ManagerGlobal::Instance().Update(0);
-            return ManagerUI::Instance().LastTip() == outcome;
-        });
+            return tip == outcome || tip == notLoggedIn;
+        };
+        return Eventually(hasEnded) && tip == outcome;
     };
-    REQUIRE(endsIn(Word("UI_ERROR_3")));
+    REQUIRE(endsIn(notLoggedIn));
     net.Login("ada_lovelace", TEST_PASSWORD);
     REQUIRE(Eventually([] { return ManagerUI::Instance().LastTip() == Word("UI_WORD_ONLINE_NO_KEYRING"); }));
     REQUIRE(endsIn("served"));
     CHECK(UserFolder::Read("/localdata.txt")->find(TEST_PASSWORD) == std::string::npos);
 
+    service.Stop();
+    CHECK(endsIn(Word("UI_ERROR_1")));
+    service.Start();
+    // The line breaks again in the middle of the login.
+    const auto isConnected = [&net] {
+        net.Register("", "", {});
+        return ManagerUI::Instance().LastTip() == Word("UI_ERROR_4");
+    };
+    REQUIRE(RunFramesUntil([] { ManagerGlobal::Instance().Update(0); }, isConnected));
+    Scheduler::Instance().Update(1);
     service.Stop();
     CHECK(endsIn(Word("UI_ERROR_1")));
     service.Start();

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/Scheduler.h"
 #include "engine/base/Log.h"
 #include "online/messages/Protobuf.h"
 #include "online/requests/WebClient.h"
@@ -39,13 +40,21 @@ public:
     // The bytes are whatever somebody has uploaded. Without them, the error 0 means that the transfer has failed.
     void DownloadMap(int64_t mapId, std::function<void(int error, const std::optional<std::string>& bytes)> callback);
 
+    // A login ends with the connection, and the game renews it soon after. Meanwhile this stays true, and requests that
+    // need it wait.
     bool IsLogin = false;
     bool IsBind = false;
 
 private:
+    static constexpr float ASK_AGAIN_SECONDS = 0.5f;
+
     template <class Response>
     void Ask(int msgId, std::optional<std::string> payload, Callback<Response> callback) {
-        const auto decode = [callback](int error, const std::string& bytes) {
+        const auto decode = [=, this](int error, const std::string& bytes) {
+            if (error == SERVICE_ERROR::NotLoggedIn && IsLogin) {
+                const auto askAgain = [=, this] { Ask(msgId, payload, callback); };
+                return Scheduler::Instance().AwaitForSeconds(*this, ASK_AGAIN_SECONDS, askAgain);
+            }
             Response response;
             // Where nothing is to be read, a service may put what it likes.
             if (!std::is_empty_v<Response> && error == 0 &&
