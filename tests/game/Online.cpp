@@ -261,7 +261,7 @@ TEST_CASE("The first request after a service has come up late reaches it") {
         REQUIRE(Eventually([&ui] { return !ui.LastTip().empty(); }));
         return ui.LastTip();
     };
-    net.MakeConnect();
+    net.Logout();  // which connects, but does not log in by itself
     CHECK(tipAfterRequest() == Word("UI_ERROR_1"));
     service.Start();
     CHECK(tipAfterRequest() == Word("UI_ERROR_3"));  // the service's own answer: nobody has logged in
