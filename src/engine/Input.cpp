@@ -18,6 +18,13 @@ constexpr std::pair<SDL_Keycode, EDIT> EDIT_KEYS[] = {
     {SDLK_KP_ENTER, EDIT::Enter},      {SDLK_TAB, EDIT::Tab},
 };
 
+// A letter that the keyboard's layout lacks, as a Russian one lacks them all, is where an English keyboard has it.
+KeyCode KeyOf(const SDL_Keysym& key) {
+    const KeyCode letter = 'a' + key.scancode - SDL_SCANCODE_A;
+    const bool isLacking = letter >= 'a' && letter <= 'z' && SDL_GetScancodeFromKey(letter) == SDL_SCANCODE_UNKNOWN;
+    return isLacking ? letter : key.sym;
+}
+
 Vector2 PointerAt(int x, int y) { return Window::Instance().ToPixels({static_cast<float>(x), static_cast<float>(y)}); }
 
 }  // namespace
@@ -89,8 +96,8 @@ bool Input::Apply(const SDL_Event& event) {
         case SDL_FINGERUP: ApplyFinger(event); break;
         case SDL_KEYDOWN: ApplyKeyDown(event); return event.key.keysym.sym != SDLK_TAB;
         case SDL_KEYUP:
-            m_HeldKeys.erase(event.key.keysym.sym);
-            m_ReleasedKeys.insert(event.key.keysym.sym);
+            m_HeldKeys.erase(KeyOf(event.key.keysym));
+            m_ReleasedKeys.insert(KeyOf(event.key.keysym));
             return false;
         case SDL_TEXTINPUT:
             m_Edits.push_back({EDIT::Insert, event.text.text});
@@ -103,7 +110,7 @@ bool Input::Apply(const SDL_Event& event) {
 
 void Input::ApplyKeyDown(const SDL_Event& event) {
     const SDL_Keycode key = event.key.keysym.sym;
-    m_HeldKeys.insert(key);
+    m_HeldKeys.insert(KeyOf(event.key.keysym));
     if (key == SDLK_F11 && !event.key.repeat) Window::Instance().ToggleFullScreen();
     if (!m_Composition.empty()) return;  // the input method has the keys
 
