@@ -12,6 +12,16 @@ namespace {
 
 int serial = 1;
 
+constexpr float TITLE_BAR = 40;  // the highest that is usual
+
+// In the middle of the screen, with a title bar on top and no panel over it.
+bool HasRoomFor(Vector2 size) {
+    SDL_Rect screen, room;
+    if (SDL_GetDisplayBounds(0, &screen) != 0 || SDL_GetDisplayUsableBounds(0, &room) != 0) return true;
+    const float bottom = static_cast<float>(screen.y) + (static_cast<float>(screen.h) + size.y) / 2 + TITLE_BAR;
+    return size.x <= static_cast<float>(room.w) && bottom <= static_cast<float>(room.y + room.h);
+}
+
 [[noreturn]] void Fail(const std::string& reason) { throw std::runtime_error("No window can be opened: " + reason); }
 
 }  // namespace
@@ -23,7 +33,7 @@ extern "C" int dlclose(void*) { return 0; }
 extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1.so"; }
 #endif
 
-void Window::Open(const std::string& title, bool waitsForDisplay, bool isFullScreen) {
+void Window::Open(const std::string& title, bool isSeen, bool isFullScreen) {
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
@@ -37,13 +47,17 @@ void Window::Open(const std::string& title, bool waitsForDisplay, bool isFullScr
     SDL_DisplayMode screen;
     if (isFullScreen && SDL_GetDesktopDisplayMode(0, &screen) == 0)
         m_Size = {static_cast<float>(screen.w), static_cast<float>(screen.h)};
-    const Uint32 fullScreen = isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0;
-    m_Window =
-        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(m_Size.x),
-                         static_cast<int>(m_Size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | fullScreen);
+    Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    if (isFullScreen) {
+        flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+    } else if (isSeen && !HasRoomFor(m_Size)) {
+        flags |= SDL_WINDOW_MAXIMIZED;
+    }
+    m_Window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                static_cast<int>(m_Size.x), static_cast<int>(m_Size.y), flags);
     if (!m_Window) Fail(SDL_GetError());
     SDL_SetWindowMinimumSize(m_Window, 640, 360);
-    m_Renderer = SDL_CreateRenderer(m_Window, -1, waitsForDisplay ? SDL_RENDERER_PRESENTVSYNC : 0);
+    m_Renderer = SDL_CreateRenderer(m_Window, -1, isSeen ? SDL_RENDERER_PRESENTVSYNC : 0);
     if (!m_Renderer) Fail(SDL_GetError());
 
     const SDL_BlendMode premultiplied =
@@ -107,7 +121,13 @@ void Window::ToggleFullScreen() {
     if (!m_Window) return;
     int x = 0, y = 0;
     SDL_GetGlobalMouseState(&x, &y);
-    SDL_SetWindowFullscreen(m_Window, IsFullScreen() ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    if (IsFullScreen()) {
+        SDL_SetWindowFullscreen(m_Window, 0);
+        if (m_WasMaximized) SDL_MaximizeWindow(m_Window);
+    } else {
+        m_WasMaximized = SDL_GetWindowFlags(m_Window) & SDL_WINDOW_MAXIMIZED;
+        SDL_SetWindowFullscreen(m_Window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+    }
     SDL_WarpMouseGlobal(x, y);
 }
 

@@ -15,8 +15,8 @@ class Window : public BaseSingleton<Window> {
 public:
     static constexpr Vector2 REFERENCE_SIZE{1920, 1080};
 
-    // Throws if there is no display.
-    void Open(const std::string& title, bool waitsForDisplay, bool isFullScreen);
+    // Throws if there is no display. A window that somebody sees fills the screen if it would have no room otherwise.
+    void Open(const std::string& title, bool isSeen, bool isFullScreen);
     // For the title bar and the task bar.
     void SetIcon(Bitmap picture);
     void Close();
@@ -54,4 +54,5 @@ private:
     float m_PixelsPerPoint = 1;
     bool m_IsPremultiplied = false;
     unsigned m_Blending = 0;
+    bool m_WasMaximized = false;  // before it was given the full screen
 };
