@@ -64,6 +64,7 @@ void Engine::Run() {
         if (!isMinimized) Draw();
         std::this_thread::sleep_until(now + (isMinimized ? SHORTEST_MINIMIZED_FRAME : SHORTEST_FRAME));
     }
+    if (OnQuit) OnQuit();
 }
 
 void Engine::ShowMessage(const std::string& title, const std::string& text) {

@@ -43,6 +43,8 @@ public:
     std::function<void(float dt)> OnFrame;
     // When everything of this frame has happened, before it is drawn.
     std::function<void()> OnFrameEnd;
+    // When the player leaves, by the window's button too, but not when an error ends the game.
+    std::function<void()> OnQuit;
 
 private:
     void Paint();

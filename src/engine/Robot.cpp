@@ -101,3 +101,9 @@ void Robot::Type(const std::string& text) {
     }
     Wait();
 }
+
+void Robot::CloseWindow() {
+    SDL_Event event = Event(SDL_QUIT);
+    SDL_PushEvent(&event);
+    m_Engine.Run();
+}

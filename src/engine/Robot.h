@@ -35,6 +35,9 @@ public:
     void Press(KeyCode key);
     void Type(const std::string& text);
 
+    // By its own button. The game is over then.
+    void CloseWindow();
+
 private:
     Engine& m_Engine;
     Vector2 m_Point;  // in SDL's coordinates

@@ -196,6 +196,15 @@ void MyGameManager::AutoSave(std::function<void(bool saved)> done) {
     });
 }
 
+bool MyGameManager::SaveChallenge() {
+    const bool isRunning = m_IsGameStart && !m_IsInInitial;
+    if (!isRunning || m_Setting->GameType == GAME_TYPE::Normal || m_GameControl->IsAITurn()) return false;
+    const auto hasFailed = std::make_shared<bool>(false);
+    AutoSave([hasFailed](bool saved) { *hasFailed = !saved; });
+    GameManagerAnimation::Instance().Settle();
+    return !*hasFailed;
+}
+
 std::string MyGameManager::AutoSaveName(GAME_TYPE type) {
     if (type == GAME_TYPE::HeroChallenge) return "HERO_CHALLENGE_ONLY_SAVE";
     if (type == GAME_TYPE::UnitChallenge) return "UNIT_CHALLENGE_ONLY_SAVE";

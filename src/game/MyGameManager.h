@@ -60,7 +60,9 @@ public:
     void SaveGame(std::string name, std::function<void(bool saved)> done = {});
     // The same under its own name. Once the game is decided nothing is written, and nobody told.
     void AutoSave(std::function<void(bool saved)> done = {});
-    // For a challenge this is its only save.
+    // A challenge has one save, which is written whenever the player is about to leave, whatever is still being shown.
+    // In the enemies' turn, or if it cannot be written, it stays as it was, and false comes back, as in other games.
+    bool SaveChallenge();
     static std::string AutoSaveName(GAME_TYPE type);
     GameDataVariable GetDataVariable() const;
 

@@ -20,6 +20,7 @@ Application::Application(const EngineOptions& options) : Engine(options, ConfigG
     OnFixedStep = [] { ManagerGlobal::Instance().FixedUpdate(); };
     OnFrame = [](float dt) { ManagerGlobal::Instance().Update(dt); };
     OnFrameEnd = [] { GameManagerAnimation::Instance().ShowPresent(); };
+    OnQuit = [] { MyGameManager::Instance().SaveChallenge(); };
     ManagerInput::Instance().Clean();  // which also makes "Input" the first callback of every frame
 
     Templates::Instance().LookUpWord = [](std::string_view key) { return ConfigWord::Instance().GetWord(key); };

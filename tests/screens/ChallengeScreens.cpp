@@ -147,22 +147,35 @@ TEST_CASE_FIXTURE(Challenger,
     CHECK(Game().GetDuePick());
 }
 
-TEST_CASE_FIXTURE(Challenger, "A challenge that is left while a move is still being shown is saved with it") {
+TEST_CASE_FIXTURE(
+    Challenger,
+    "A challenge that is left while a move is still being shown is saved with it, by the window's button too") {
     Open("ChallengeScene");
     Tap("CanvasBase/Image (1)/Button (1)");
     Wait(5);
     ConfirmPicks();
-    BasePlayerObject& person = Game().Player.GetHumanPlayerObject();
-    const int gold = person.GetResource(GAME_RESOURCE::Gold);
-    GameManagerAnimation::Instance().AddInterval(9);
-    GameManagerAnimation::Instance().AddNoSkip([&person] { person.AddResource(GAME_RESOURCE::Gold, 5000); });
-    Press(KEY_ESCAPE);
-    CHECK(Find("InGameSet/Canvas/Panel/TextBattle").Get<Text>().GetText() == "Stage 1 · Wave I");
-    Tap("InGameSet/Canvas/Button (6)");
-    CHECK(person.GetResource(GAME_RESOURCE::Gold) == gold + 5000);
     const std::string save = MyGameManager::AutoSaveName(GAME_TYPE::HeroChallenge);
-    CHECK(SaveFile::Read(save) == MyGameManager::Instance().GetDataVariable());
+    BasePlayerObject& person = Game().Player.GetHumanPlayerObject();
+    const auto leaveDuringMove = [&](const auto& leave) {
+        const int gold = person.GetResource(GAME_RESOURCE::Gold);
+        GameManagerAnimation::Instance().AddInterval(9);
+        GameManagerAnimation::Instance().AddNoSkip([&person] { person.AddResource(GAME_RESOURCE::Gold, 5000); });
+        leave();
+        CHECK(person.GetResource(GAME_RESOURCE::Gold) == gold + 5000);
+        CHECK(SaveFile::Read(save) == MyGameManager::Instance().GetDataVariable());
+    };
+    leaveDuringMove([this] {
+        Press(KEY_ESCAPE);
+        CHECK(Find("InGameSet/Canvas/Panel/TextBattle").Get<Text>().GetText() == "Stage 1 · Wave I");
+        Tap("InGameSet/Canvas/Button (6)");
+    });
     CHECK(GetFileSaveInfo(save).Battle == "Stage 1 · Wave I");
+    leaveDuringMove([this] { CloseWindow(); });  // while the menu still asks
+
+    const std::optional<GameDataVariable> own = SaveFile::Read(save);
+    Game().EndHumanTurn();
+    CloseWindow();
+    CHECK(SaveFile::Read(save) == own);
 }
 
 TEST_CASE_FIXTURE(Challenger,

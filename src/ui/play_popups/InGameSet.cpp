@@ -1,12 +1,9 @@
-#include <memory>
-
 #include "ai/ManagerAIGameAction.h"
 #include "core/ConfigWord.h"
 #include "core/CreatorPopUp.h"
 #include "core/ManagerScene.h"
 #include "core/ManagerUI.h"
 #include "engine/Engine.h"
-#include "game/GameManagerAnimation.h"
 #include "game/GameSetting.h"
 #include "game/MyGameManager.h"
 #include "ui/common/BaseButton.h"
@@ -17,22 +14,12 @@ namespace {
 
 bool IsChallenge() { return CurrentSetting().GameType != GAME_TYPE::Normal; }
 
-// A challenge has one save, which is written whenever the player is about to leave, whatever is still being shown.
-// In the enemies' turn, or if it cannot be written, it stays as it was, and false comes back.
-bool SaveChallenge() {
-    if (!IsChallenge() || CurrentGame().IsAITurn()) return false;
-    const auto hasFailed = std::make_shared<bool>(false);
-    MyGameManager::Instance().AutoSave([hasFailed](bool saved) { *hasFailed = !saved; });
-    GameManagerAnimation::Instance().Settle();
-    return !*hasFailed;
-}
-
 void Ask(std::string_view question, SmallConfirm::Action yes) {
     ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word(question), std::move(yes));
 }
 
 void AskToLeave(const std::string& question, SmallConfirm::Action yes) {
-    const bool isSaved = SaveChallenge();
+    const bool isSaved = MyGameManager::Instance().SaveChallenge();
     Ask(isSaved ? question + "_CHALLENGE" : question, std::move(yes));
 }
 
@@ -49,7 +36,7 @@ void Restart() {
 
 void Retire() {
     ManagerAIGameAction::Instance().WaitForWorker();
-    SaveChallenge();
+    MyGameManager::Instance().SaveChallenge();
     ManagerUI::Instance().ClosePopUp(POPUP_NAME::InGameSet);
     if (CurrentGame().GameData().IsWin.value_or(false))
         CurrentGame().GameWin(true);
