@@ -90,6 +90,11 @@ void GameControlModeChallenge::StartTurn(bool /*isStartGame*/) {
     });
 }
 
+void GameControlModeChallenge::EndHumanTurn() {
+    GameManagerAnimation::Instance().AddInterval(0);  // nobody is judged before all who fall now have fallen
+    GameControlBase::EndHumanTurn();
+}
+
 void GameControlModeChallenge::GoNextCheck() {
     if (PrepareDuePick()) {
         // The player may put the pick off, to look around or to leave, and needs the buttons for that.
@@ -204,10 +209,13 @@ void GameControlModeChallenge::SendSmallWave() {
     m_Manager.AddWaveUnit(m_Run.BigIndex, m_Run.SmallIndex++);
 }
 
+bool GameControlModeChallenge::IsBigWaveWon() const {
+    return m_Run.IsWaveStart && m_Run.SmallIndex > ConfigChallenge::WAVE_SMALL && GetWaveEnemies().empty();
+}
+
 // Whoever wins in their own turn may look around until they end it, and chests stay behind with the map.
 bool GameControlModeChallenge::TellVictory(bool isTurnLeft) {
-    const bool isWon = m_Run.IsWaveStart && m_Run.SmallIndex > ConfigChallenge::WAVE_SMALL && GetWaveEnemies().empty();
-    if (!isWon || std::exchange(m_IsVictoryTold, true)) return false;
+    if (!IsBigWaveWon() || std::exchange(m_IsVictoryTold, true)) return false;
     PlayScreen::Current().StartHeroWaveWonAnimation(m_Run.BigIndex);
     const bool isChestLeft = std::ranges::any_of(CurrentMap().AllElement(), [](const BaseElement* element) {
         return ListContains(ConfigElement::ARRAY_CHEST, element->Info().ElementType);
@@ -268,7 +276,9 @@ void GameControlModeChallenge::CheckRageBuff() {
 
 void GameControlModeChallenge::CheckWin(WIN_CHECK /*reason*/) {
     if (!m_Run.IsWaveStart) return;  // during the picks the player may well have no unit
-    if (CurrentMap().GetPlayerUnitList(Player.GetHumanPlayerIndex()).empty()) return GameLose();
+    // What the fallen have left behind may still kill the last of the winners.
+    const bool isBeaten = CurrentMap().GetPlayerUnitList(Player.GetHumanPlayerIndex()).empty();
+    if (isBeaten && !IsBigWaveWon()) return GameLose();
     if (!CanHumanAct()) return;
     // The last enemy may still rise again.
     GameManagerAnimation::Instance().WhenSettled([this] {

@@ -41,6 +41,7 @@ public:
 
     void StartGame() override;
     void StartTurn(bool isStartGame) override;
+    void EndHumanTurn() override;
     bool RecallPick() override;
     void CheckWin(WIN_CHECK reason) override;
     // A run ends with its win.
@@ -91,6 +92,7 @@ private:
     void CountPick(CHALLENGE_PICK kind);
     void StartBigWave();
     void SendSmallWave();
+    bool IsBigWaveWon() const;
     // Once per big wave. False if there is nothing to tell.
     bool TellVictory(bool isTurnLeft);
     void LeaveBigWave();
