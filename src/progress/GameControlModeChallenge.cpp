@@ -209,18 +209,21 @@ void GameControlModeChallenge::SendSmallWave() {
     m_Manager.AddWaveUnit(m_Run.BigIndex, m_Run.SmallIndex++);
 }
 
+bool GameControlModeChallenge::IsLastBigWave() const { return m_Run.BigIndex >= m_Manager.Waves.GetWaveNumber() - 1; }
+
 bool GameControlModeChallenge::IsBigWaveWon() const {
     return m_Run.IsWaveStart && m_Run.SmallIndex > ConfigChallenge::WAVE_SMALL && GetWaveEnemies().empty();
 }
 
-// Whoever wins in their own turn may look around until they end it, and chests stay behind with the map.
+// Whoever wins in their own turn may look around until they end it, and chests stay behind when the next map comes.
 bool GameControlModeChallenge::TellVictory(bool isTurnLeft) {
     if (!IsBigWaveWon() || std::exchange(m_IsVictoryTold, true)) return false;
     PlayScreen::Current().StartHeroWaveWonAnimation(m_Run.BigIndex);
     const bool isChestLeft = std::ranges::any_of(CurrentMap().AllElement(), [](const BaseElement* element) {
         return ListContains(ConfigElement::ARRAY_CHEST, element->Info().ElementType);
     });
-    if (isTurnLeft && isChestLeft) ManagerUI::Instance().StartTips(Word("UI_WORD_HERECHALLENGE_TIP_CHEST"));
+    if (isTurnLeft && isChestLeft && !IsLastBigWave())
+        ManagerUI::Instance().StartTips(Word("UI_WORD_HERECHALLENGE_TIP_CHEST"));
     return true;
 }
 
@@ -261,7 +264,7 @@ int GameControlModeChallenge::GetRangeTurnCount() const {
 // A stack for every turn too many. The last big wave may take as long as it takes.
 void GameControlModeChallenge::CheckRageBuff() {
     const std::vector<BaseUnit*> enemies = GetWaveEnemies();
-    if (enemies.empty() || m_Run.BigIndex >= m_Manager.Waves.GetWaveNumber() - 1) return;
+    if (enemies.empty() || IsLastBigWave()) return;
 
     const int overdue = GetRangeTurnCount();
     if (enemies.front()->GetBuffStackForBuff(BUFF_TYPE::HeroChallengeEnemyRage) < overdue) {

@@ -92,6 +92,7 @@ private:
     void CountPick(CHALLENGE_PICK kind);
     void StartBigWave();
     void SendSmallWave();
+    bool IsLastBigWave() const;
     bool IsBigWaveWon() const;
     // Once per big wave. False if there is nothing to tell.
     bool TellVictory(bool isTurnLeft);
