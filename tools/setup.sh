@@ -60,6 +60,8 @@ set_up() {
 build() {
     local preset=$1
     shift
-    [[ -f build/$preset/build.ninja ]] || quietly cmake --preset "$preset" ${CI:+-DCMAKE_COMPILE_WARNING_AS_ERROR=ON} || fail "CMake could not set up the $preset build."
+    # CMake stays with the folder that it was set up in, so one that was moved or copied begins anew.
+    grep -qsxF "CMAKE_CACHEFILE_DIR:INTERNAL=$PWD/build/$preset" "build/$preset/CMakeCache.txt" || rm -rf "build/$preset"
+    quietly cmake --preset "$preset" ${CI:+-DCMAKE_COMPILE_WARNING_AS_ERROR=ON} || fail "CMake could not set up the $preset build."
     quietly cmake --build "build/$preset" --target "${@:-all}" || fail "The $preset build failed; all of it is in build/setup.log."
 }
