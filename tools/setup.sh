@@ -52,6 +52,8 @@ install_npm_packages() {
 }
 
 set_up() {
+    local refused='[]#;$"\|<>'
+    [[ $PWD != *["$refused"]* ]] || fail "CMake cannot build in a folder with one of $refused in its path. Please rename it: $PWD"
     install_debian_packages
     install_npm_packages
 }
