@@ -17,7 +17,6 @@ fail() {
 
 # Runs a command with its output in build/setup.log, and shows the end of that only if it fails.
 quietly() {
-    mkdir -p build
     "$@" >build/setup.log 2>&1 || { tail -n 60 build/setup.log >&2; return 1; }
 }
 
@@ -54,6 +53,12 @@ install_npm_packages() {
 set_up() {
     local refused='[]#;$"\|<>'
     [[ $PWD != *["$refused"]* ]] || fail "CMake cannot build in a folder with one of $refused in its path. Please rename it: $PWD"
+    mkdir -p build && [[ -w build ]] || fail "$PWD/build cannot be written. Start this once as root, then as yourself."
+    # Root may build in somebody else's folder, and must leave nothing that its owner can't change.
+    if ((EUID == 0)); then
+        trap 'chown -R --reference=. build' EXIT
+        [[ -O ~ ]] || export HOME=~root  # sudo -E keeps the caller's, and the compiler's and npm's caches lie there
+    fi
     install_debian_packages
     install_npm_packages
 }
