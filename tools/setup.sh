@@ -15,14 +15,25 @@ fail() {
     exit 1
 }
 
-# Runs a command with its output in build/setup.log, and shows the end of that only if it fails.
+# Runs a command with its output in build/setup.log, and shows the end of that only if it fails. Nobody would see a
+# question, so there is no input: apt then goes on without the DVD that the system came from.
 quietly() {
-    "$@" >build/setup.log 2>&1 || { tail -n 60 build/setup.log >&2; return 1; }
+    "$@" </dev/null >build/setup.log 2>&1 || { tail -n 60 build/setup.log >&2; return 1; }
+}
+
+# apt waits while another program installs, but not while one fetches lists or packages.
+apt_get() {
+    local end=$((SECONDS + 300))
+    until "${as_root[@]}" env LC_ALL=C DEBIAN_FRONTEND=noninteractive \
+        apt-get -o DPkg::Lock::Timeout=300 -o DPkg::Options::=--force-confold "$@"; do
+        ((SECONDS < end)) && tail -n 1 build/setup.log | grep -q 'Unable to lock directory' || return 1
+        sleep 1
+    done
 }
 
 install_debian_packages() {
     command -v dpkg-query >/dev/null || fail "This script knows only Debian. The packages it needs are listed in tools/setup.sh."
-    local installed missing=() as_root=()
+    local installed missing=() as_root=() hint=
     installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' "${DEBIAN_PACKAGES[@]}" 2>/dev/null || true)
     for package in "${DEBIAN_PACKAGES[@]}"; do
         grep -qxF "installed $package" <<<"$installed" || missing+=("$package")
@@ -32,12 +43,13 @@ install_debian_packages() {
 
     echo "Installing Debian packages: ${missing[*]}"
     if ((EUID != 0)); then
-        sudo true || fail "Installing packages needs root or sudo."
+        sudo true || fail "Installing packages needs root. Start this once with su -c 'bash ${0##*/}', then as yourself."
         as_root=(sudo)
     fi
-    quietly "${as_root[@]}" apt-get update || true  # one stale source is no reason to give up
-    quietly "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "${missing[@]}" ||
-        fail "Debian's packages could not be installed. Is this machine online?"
+    # One stale source is no reason to give up.
+    quietly apt_get update --error-on=any 2>/dev/null || hint=" Is this machine online?"
+    quietly apt_get install -y --no-install-recommends "${missing[@]}" ||
+        fail "Debian's packages could not be installed.$hint"
 }
 
 install_npm_packages() {
