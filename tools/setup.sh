@@ -1,9 +1,9 @@
 # Shared by ./play and ./check: installs what is missing and builds. Meant to be sourced from the project's folder.
 
 DEBIAN_PACKAGES=(
-    g++ cmake ninja-build ccache mold pkg-config clang-format-19
+    g++ cmake ninja-build ccache mold pkg-config
     libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libgl1 libegl1 libgles2 libgl1-mesa-dri
-    nlohmann-json3-dev libsecret-1-dev doctest-dev libbenchmark-dev
+    nlohmann-json3-dev libsecret-1-dev
     libcairo2-dev libpng-dev libjpeg-dev libfreetype-dev python3 python3-fonttools fonts-noto-cjk opencc
     libfluidsynth-dev fluid-soundfont-gm libvorbis-dev
     libcurl4-openssl-dev libssl-dev openssl ca-certificates libbz2-dev zlib1g-dev libprotozero-dev libsqlite3-dev
@@ -38,7 +38,7 @@ install_debian_packages() {
     for package in "${DEBIAN_PACKAGES[@]}"; do
         grep -qxF "installed $package" <<<"$installed" || missing+=("$package")
     done
-    command -v npm >/dev/null || missing+=(npm ca-certificates)
+    command -v npm >/dev/null || missing+=(npm)
     ((${#missing[@]})) || return 0
 
     echo "Installing Debian packages: ${missing[*]}"
