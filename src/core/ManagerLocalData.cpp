@@ -148,7 +148,7 @@ void ManagerLocalData::InitialLocalData() {
         *volume = *volume > 0 ? std::min(*volume, 1.0f) : 0;
 
     const bool hasMaps = setting.EditorMapVersion >= ConfigGame::VERSION_NUMBER || ComponentFunction::CopyMap();
-    if (stored && setting.EditorMapVersion < FIRST_VERSION_WITH_AD_OPTION) setting.AdOption = true;
+    if (setting.EditorMapVersion < FIRST_VERSION_WITH_AD_OPTION) setting.AdOption = true;
     setting.EditorMapVersion = ConfigGame::VERSION_NUMBER - (hasMaps ? 0 : 1);  // then the next start tries again
     MoveSecretsOutOfFile(setting);
 

@@ -40,9 +40,10 @@ TEST_CASE_FIXTURE(NewDevice, "Settings outlast a restart, and the password is in
     CHECK(Word("NO SUCH KEY") == "NO\u00A0SUCH\u00A0KEY");
 }
 
-TEST_CASE_FIXTURE(NewDevice, "Events offer nothing for nothing, unless a player of old is used to it") {
-    CHECK_FALSE(Data.GetLocalSetting().AdOption);
-    REQUIRE(UserFolder::Write("/localdata.txt", WriteRecords(PlayerLocalData{{.EditorMapVersion = 1300}})));
+TEST_CASE_FIXTURE(NewDevice, "Events have gifts for new players, and for those from before there were any") {
+    CHECK(Data.GetLocalSetting().AdOption);
+    const PlayerLocalData old{{.AdOption = false, .EditorMapVersion = 1300}};
+    REQUIRE(UserFolder::Write("/localdata.txt", WriteRecords(old)));
     Data.Init();
     CHECK(Data.GetLocalSetting().AdOption);
 }
