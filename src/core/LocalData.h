@@ -27,7 +27,7 @@ struct LocalSetting {
     bool TileAdd = true;  // highlighted cells show what their terrain changes
     bool Advisor = true;
     bool InfoDamage = true;
-    bool AdOption = true;            // events have answers for nothing, and heroes' boards can be drawn anew
+    bool AdOption = true;            // chests have one more gift to choose, and heroes' boards can be drawn anew
     bool Ipx = ConfigGame::IsIpx();  // panels keep away from the screen's edges
     bool NextTurn = true;            // ask before ending a turn
     GAME_LANGUAGE Language = GAME_LANGUAGE::English;

@@ -67,7 +67,7 @@ private:
         Ask(entry, Text(1, INTERVAL_CRAFTSMAN, model.empty() ? model : HelperWord::GetNameItem(model)),
             {EventAnswer(Text(2), handOver).Costs(GAME_RESOURCE::Hammer, GetPrice(entry)).Advised().GoesOn(),
              EventAnswer(Shared(3)), KillCraftsman(entry.TriggerPlayerIndex),
-             EventAnswer(Shared(2), atOnce).Advised().Advert()});
+             EventAnswer(Shared(2), atOnce).Advised()});
     }
 
     void AskForMore(const Entry& entry) const {

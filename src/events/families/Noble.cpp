@@ -46,8 +46,7 @@ struct NobeGift final : NobleEvent {
             const auto pocket = [=] { AddResource(playerIndex, GAME_RESOURCE::Gold, gold); };
             return EventAnswer(Text(2, gold), pocket).Sets(FLAG::NobeGift, true).Advised();
         };
-        Ask(entry, Text(1),
-            {take(VALUE_NOBE_GIFT), take(3 * VALUE_NOBE_GIFT).Advert(), Decline(), Arrest(playerIndex)});
+        Ask(entry, Text(1), {take(VALUE_NOBE_GIFT), take(3 * VALUE_NOBE_GIFT), Decline(), Arrest(playerIndex)});
     }
 };
 

@@ -42,7 +42,7 @@ private:
         Ask(entry, std::move(text),
             {EventAnswer(std::move(pay)).Costs(GAME_RESOURCE::Knowledge, PRICE_SAGE).GoesOn(), stop,
              KillSage(entry.TriggerPlayerIndex),
-             EventAnswer(HelperWord::GetWordGameEvent("SAGE", 2)).Notes(stage, "0").Advised().Advert().GoesOn()});
+             EventAnswer(HelperWord::GetWordGameEvent("SAGE", 2)).Notes(stage, "0").Advised().GoesOn()});
     }
 
     void Fail(const Entry& entry) const {
