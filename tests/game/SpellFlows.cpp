@@ -181,7 +181,7 @@ TEST_CASE("Mana is for tombs and castles that make something of it") {
     CHECK_FALSE(mayCast(SPELL_MAGIC::RepairCity, {8, 3}));
     BaseCity& castle = game.Castle(0);
     CHECK(mayCast(SPELL_MAGIC::RepairCity, castle.GetRowCol()));
-    CHECK_FALSE(mayCast(SPELL_MAGIC::RepairCity, game.Castle(1).GetRowCol()));  // an ally's
+    CHECK(mayCast(SPELL_MAGIC::RepairCity, game.Castle(1).GetRowCol()));  // an ally's
     while (castle.AddExp(1'000'000)) continue;
     CHECK_FALSE(mayCast(SPELL_MAGIC::RepairCity, castle.GetRowCol()));
     CHECK(Magic(SPELL_MAGIC::RepairCity).GetSpellTargetTileForAI(0).empty());

@@ -52,15 +52,17 @@ struct RepairCity final : BaseSpellMagic {
         std::vector<RowCol> cells;
         for (const BaseCity* castle : map.AllCastle()) {
             const RowCol cell = castle->GetRowCol();
-            if (CheckTargetSingle(playerIndex, *castle) && map.Vision().IsTileInVision(castle->Team(), cell))
+            if (castle->PlayerIndex() == playerIndex && map.Vision().IsTileInVision(castle->Team(), cell) &&
+                CheckTargetSingle(playerIndex, *castle)) {
                 cells.push_back(cell);
+            }
         }
         return cells;
     }
 
     // Camps gather no experience, and a castle at the highest level has no use for it.
-    bool CheckTargetSingle(int playerIndex, const BaseMapObject& target) const override {
-        return target.PlayerIndex() == playerIndex && target.GetAttribute(GAME_ATTRIBUTE::CastleExpTurn) > 0 &&
+    bool CheckTargetSingle(int, const BaseMapObject& target) const override {
+        return target.GetAttribute(GAME_ATTRIBUTE::CastleExpTurn) > 0 &&
                target.AsCity()->DataVariable().Level < CurrentSetting().AdvanceSet.MaxLevel;
     }
 
