@@ -111,7 +111,6 @@ float BaseAIEvaluation::EvaluateOptionMagic(const MagicOption& option) {
         case DwarfHammer: return VALUE_ALWAYS;
         case DwarfHole: return 0;
         case Tornado:
-        case PoisonFog:
         case Oil:
         case Smoke:
         case BlackWater: return SumUnits(GetArea(cell, range), m_Team, ForHarm);

@@ -10,6 +10,7 @@
 #include "objects/ConfigCity.h"
 #include "objects/ConfigItem.h"
 #include "playtest/Match.h"
+#include "spells/ManagerSpellMagic.h"
 #include "upgrades/ConfigUpgradeUnitHammer.h"
 
 namespace {
@@ -274,7 +275,6 @@ TEST_CASE("A computer player casts its magic where it pays, and saves its mana w
         std::optional<RowCol> Choice;
     } rows[] = {
         {Tornado, {IDLE, WANDERER, RABBLE, SOLDIER}, RABBLE},  // the most enemies
-        {PoisonFog, {WANDERER, IDLE}, {}},
         {Scarecrow, {Beside(IDLE), Beside(RABBLE)}, Beside(RABBLE)},
         {HolyFountain, {IDLE, RABBLE, FIGHTER}, FIGHTER},
         {AncientTotem, {Beside(RABBLE), Beside(FIGHTER)}, Beside(FIGHTER)},
@@ -313,6 +313,7 @@ TEST_CASE("A computer player casts its magic where it pays, and saves its mana w
         game.Place("Knight", KNIGHT);
         game.Place("Knight", WANDERER, TestGame::NATURE).SetAIState(UNIT_AI_STATE::Wander);
 
+        CHECK(ManagerSpellMagic::Instance().GetSpell(PoisonFog).GetSpellTargetTileForAI(RED).empty());
         const InfoUnit info;
         BaseAIEvaluation evaluation(RED, game.Player(RED).Team(), info);
         for (const auto& row : rows) {

@@ -84,7 +84,6 @@ struct PoisonFog final : ElementMagic {
     PoisonFog()
         : ElementMagic(SPELL_MAGIC::PoisonFog, ELEMENT_TYPE::PoisonFog,
                        {.Mana = 40, .Range = 1, .CoolDown = 4, .Unlock = 1}, {Scaled(50), Scaled(5), 3}) {
-        m_Info.TargetTypeAI = UnitEnemy;
         m_NumberUpgrade = {5, 1};
         m_ManaUpgradeIndex = 0;
         m_CoolDownUpgradeIndex = 1;
