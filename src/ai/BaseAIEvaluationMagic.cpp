@@ -110,15 +110,17 @@ float BaseAIEvaluation::EvaluateOptionMagic(const MagicOption& option) {
         case DwarfGold:
         case DwarfHammer: return VALUE_ALWAYS;
         case DwarfHole: return 0;
+        // No cell is offered for poison fog, and the scarecrow and the totems reach no farther than the empty cell that
+        // they need, so these are never cast.
         case Tornado:
+        case PoisonFog:
+        case Scarecrow:
         case Oil:
         case Smoke:
         case BlackWater: return SumUnits(GetArea(cell, range), m_Team, ForHarm);
-        case HolyFountain: return SumUnits(GetArea(cell, range), m_Team, ForHelp);
-        // These stand on an empty cell, so it is their neighbours who count.
-        case Scarecrow: return SumUnits(GetArea(cell, 1), m_Team, ForHarm);
         case HealTotem:
-        case AncientTotem: return SumUnits(GetArea(cell, 1), m_Team, ForHelp);
+        case AncientTotem:
+        case HolyFountain: return SumUnits(GetArea(cell, range), m_Team, ForHelp);
         case Radar: return SumUnits(GetArea(cell, 1), m_Team, ForRadar);
         case GivePower:
         case FinalCrazy: return IsHealerOn(cell) ? 0 : EvaluateOptionMagicNormal(option);

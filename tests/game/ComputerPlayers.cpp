@@ -275,9 +275,8 @@ TEST_CASE("A computer player casts its magic where it pays, and saves its mana w
         std::optional<RowCol> Choice;
     } rows[] = {
         {Tornado, {IDLE, WANDERER, RABBLE, SOLDIER}, RABBLE},  // the most enemies
-        {Scarecrow, {Beside(IDLE), Beside(RABBLE)}, Beside(RABBLE)},
         {HolyFountain, {IDLE, RABBLE, FIGHTER}, FIGHTER},
-        {AncientTotem, {Beside(RABBLE), Beside(FIGHTER)}, Beside(FIGHTER)},
+        {AncientTotem, {Beside(FIGHTER)}, {}},
         {Radar, {FIGHTER, SHOOTER}, SHOOTER},
         {DwarfCannon, {RABBLE, Beside(IDLE), Beside(FIGHTER)}, Beside(FIGHTER)},
         {DwarfGold, {IDLE, FIGHTER}, IDLE},
