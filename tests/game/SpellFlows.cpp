@@ -315,17 +315,6 @@ TEST_CASE("Skeletons rise around the gang that a chest among their tombs calls u
     CHECK(isAmbushed);
 }
 
-TEST_CASE("A mimic is offered only those who have a skill to teach, until it can weaken the others") {
-    TestGame game;
-    BaseUnit& mimic = game.Place("Penguin", {5, 5});
-    game.Place("Warrior", {5, 4}, 1);
-    game.Place("Cannon", {5, 6}, 1);
-    const auto offered = [&] { return Arena::Spell(CopySpell).GetSpellTargetTile(mimic, true, false); };
-    CHECK(offered() == std::vector<RowCol>{{5, 4}});
-    mimic.AddUpgradeSpe(UPGRADE_UNIT_SPE::Penguin_CopySpell_DamageDown);
-    CHECK(offered().size() == 2);
-}
-
 TEST_CASE("A gift of spells costs souls and its source, and replaces only what was given before") {
     Arena game;
     BaseUnit& conjurer = game.Place("Archer", {5, 5});

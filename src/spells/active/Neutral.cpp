@@ -186,17 +186,9 @@ struct CopySpell final : Skill {
         return skills;
     }
 
-    static int CountWeakening(const BaseUnit& unit) {
-        return unit.CheckUpgradeSpe(Penguin_CopySpell_DamageDown) + unit.CheckUpgradeSpe(Penguin_CopySpell_DamageUp);
-    }
-
-    bool GetSpellCanAttack(const BaseUnit& producer, const BaseUnit& consumer) const override {
-        return Skill::GetSpellCanAttack(producer, consumer) &&
-               (!GetOtherSkills(consumer).empty() || CountWeakening(producer) > 0);
-    }
-
     ActionAttempt GetAttempt(const BaseUnit& unit, Aim cell) const override {
-        const int upgrades = CountWeakening(unit);
+        const int upgrades =
+            unit.CheckUpgradeSpe(Penguin_CopySpell_DamageDown) + unit.CheckUpgradeSpe(Penguin_CopySpell_DamageUp);
         const BaseMapObject* target = GetTargetSingle(unit, cell);
         if (upgrades == 0 || !target) return {};
         const int level = unit.GetAttribute(GAME_ATTRIBUTE::SpellLevel);
