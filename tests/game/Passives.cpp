@@ -232,6 +232,10 @@ TEST_CASE("Whoever starts a turn with the dragon's victory has won, and so have 
     for (const auto& [wearer, team, isWin] : {std::tuple{0, 1, true}, {1, 0, true}, {1, 1, false}}) {
         players[1].Team = team;
         Arena game(map);
+        if (!isWin) {  // also for a person who has won and plays on
+            game.Control().GameWin(false);
+            game.Control().GameGoOn();
+        }
         PlaceWith(game, SPELL_PASSIVE::DragonVictory, HERE, wearer);
         game.PlayUntilTurnOf(0);
         CHECK(game.Control().GameData().IsWin == isWin);

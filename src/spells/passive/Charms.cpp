@@ -154,11 +154,12 @@ struct DragonVictory final : BaseSpellPassive {
     static constexpr float WIN_DELAY = 2;
 
     void OnTriggerMapObjectEvent(int, BaseUnit& unit, EVENT event, const MapObjectEventParams&) const override {
-        // A person who plays on has had the victory already.
-        if (event != EVENT::TurnStart || CurrentGame().GameData().IsWin.has_value()) return;
+        if (event != EVENT::TurnStart) return;
         GameManagerAnimation& queue = GameManagerAnimation::Instance();
         if (!CurrentGame().Player.IsTeamHaveHuman(unit.Team()))
             return queue.AddAftermath(LOSE_DELAY, [] { CurrentGame().GameLose(); });
+        // A person who plays on has had the victory already.
+        if (CurrentGame().GameData().IsWin.has_value()) return;
         queue.AddAftermath(WIN_DELAY, [isOwnDeed = !CurrentGame().IsAITurn()] { Win(isOwnDeed); });
     }
 
