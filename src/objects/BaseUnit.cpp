@@ -220,7 +220,9 @@ void BaseUnit::StartOwnTurn() {
     m_DataVariable.UsedAttackTime = 0;
     m_DataVariable.UsedMovePoint = 0;
     ++m_DataVariable.NonAttackTurn;
-    UnlockItems();
+    for (std::optional<UnitGameItem>& item : m_DataVariable.ItemArray) {
+        if (item) item->IsLock = false;
+    }
     if (!HasAttribute(GAME_ATTRIBUTE::BoolNoHpReg)) AddHealth(GetAttribute(GAME_ATTRIBUTE::Regenaration));
     AddMorale(GetAttribute(GAME_ATTRIBUTE::MoraleReg));
     AddExp(GetAttribute(GAME_ATTRIBUTE::ExpTurn));

@@ -123,8 +123,6 @@ public:
     const UnitItemSlots& ItemArray() const { return m_DataVariable.ItemArray; }
     // "" empties the slot. What was in it is gone.
     void SetItem(int slot, const std::string& itemType);
-    // From now on, whatever the unit wears can be taken off again.
-    void UnlockItems();
 
     bool CheckUpgradeSpe(UPGRADE_UNIT_SPE speciality) const;
     void AddUpgradeSpe(UPGRADE_UNIT_SPE speciality);

@@ -155,12 +155,6 @@ void BaseUnit::SetItem(int slot, const std::string& itemType) {
     if (held) ManagerItem::Instance().OnAdd(*this, held->ItemType);
 }
 
-void BaseUnit::UnlockItems() {
-    for (std::optional<UnitGameItem>& item : m_DataVariable.ItemArray) {
-        if (item) item->IsLock = false;
-    }
-}
-
 bool BaseUnit::CheckUpgradeSpe(UPGRADE_UNIT_SPE speciality) const {
     return ListContains(m_DataVariable.UpgradeSpeList, speciality);
 }

@@ -94,9 +94,7 @@ void AddUnitToPosition(const std::string& unitType, RowCol cell, const GroupOutf
     if (!place.ArrayItem.empty()) place.ArrayItem.resize(UNIT_ITEM_SLOTS);
 
     BaseUnit& unit = CurrentMap().InitUnit(cell, place);
-    // The player's turn has started already, so their heroes may act, and change what they wear, at once.
     unit.SetTurnOver(false);
-    unit.UnlockItems();
     for (const SPELL_PASSIVE passive : outfit.Passives) unit.AddSpell(passive);
     if (outfit.IsBoss) unit.AddSpell(SPELL_ATTRIBUTE::UnStop);
     unit.SetToMaxHealth();

@@ -247,7 +247,7 @@ TEST_CASE_FIXTURE(
     ChallengeTrial::MakePicks();
     REQUIRE(Own().size() == heroes);
     CHECK(Own().front()->DataVariable().Exp >= exp);
-    CHECK(Own().front()->ItemArray()[0] == UnitGameItem{"Sword2", false});  // and can be taken off at once
+    CHECK(Own().front()->ItemArray()[0] == UnitGameItem{"Sword2", true});  // locked until the next turn
     CHECK(Local.HeroChallengeData().Exp == 1);
 
     for (BaseUnit* unit : Own()) Game().Action.RemoveUnit(*unit);
