@@ -106,8 +106,9 @@ void AddUnitsToPosition(const Keys& unitTypes, RowCol centre, const GroupOutfit&
     const int team = CurrentGame().Player.GetNaturePlayerTeam();
     GameManagerAnimation::Instance().AddInterval(0);  // holds an idle queue until vision is up to date
     for (const std::string& unitType : unitTypes) {
-        if (const std::optional<RowCol> cell = HelperMap::GetRandomEmptyNearTileForUnit(team, centre, unitType))
-            AddUnitToPosition(unitType, *cell, outfit);
+        const std::optional<RowCol> cell = HelperMap::GetRandomEmptyNearTileForUnit(team, centre, unitType);
+        if (!cell) break;
+        AddUnitToPosition(unitType, *cell, outfit);
     }
     GameControlAction::Refresh();
 }

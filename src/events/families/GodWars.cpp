@@ -41,10 +41,11 @@ protected:
     }
     std::string GetImage(const Entry& entry) const override { return "God" + EnumName(GetGod(entry, "ATTACKER")); }
 
-    // They are as strong as the ancient creatures of this game.
-    static Units Send(const std::vector<std::string>& unitTypes, RowCol centre) {
+    // They are as strong as the ancient creatures of this game. Without room for the leader nobody comes.
+    static Units Send(const std::string& leader, const std::vector<std::string>& escorts, RowCol centre) {
         const int fix = ConfigNature::GetCurrentAncientFix();
-        const Units army = AddUnitsNear(unitTypes, Nature(), centre);
+        Units army = AddUnitsNear({leader}, Nature(), centre);
+        if (!army.empty()) std::ranges::copy(AddUnitsNear(escorts, Nature(), centre), std::back_inserter(army));
         for (BaseUnit* unit : army) {
             if (fix != 0)
                 AddBuffToUnit(*unit, fix > 0 ? BUFF_TYPE::BossFixAdd : BUFF_TYPE::BossFixMinus, std::abs(fix));
@@ -55,13 +56,12 @@ protected:
     // Everybody sees the boss, whose death ends the war. Without room for him, the war is off.
     void SendToCentre(const Entry& entry, const std::string& boss, const std::vector<std::string>& escorts,
                       std::string text) const {
-        Units army = Send({boss}, HelperMap::GetMapCenter());
+        const Units army = Send(boss, escorts, HelperMap::GetMapCenter());
         if (army.empty()) return Close(entry);
 
         AddBuffToUnit(*army.front(), BUFF_TYPE::ShareVision);
         GameControlAction::Refresh();
         SetNumber(entry, "ID", army.front()->Id());
-        std::ranges::copy(Send(escorts, HelperMap::GetMapCenter()), std::back_inserter(army));
         Tell(entry, std::move(text), army);
     }
 
@@ -112,7 +112,7 @@ struct GodSmall final : GodWar {
         if (!castle) return {};
         const auto castles = std::ranges::count(CurrentMap().AllCastle(), playerIndex, &BaseCity::PlayerIndex);
         const int escorts = ConfigUpgradeGod::GetCurrentNumberFirst(static_cast<int>(castles));
-        return Send(LeaderWithEscort(army.Leader, army.Escort, escorts), DrawCamp(*castle));
+        return Send(army.Leader, std::vector(escorts, army.Escort), DrawCamp(*castle));
     }
 
     // In the castle's territory, and not right under its walls if that can be helped.
