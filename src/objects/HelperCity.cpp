@@ -44,15 +44,13 @@ bool CanCastleRecruit(const BaseCity& castle, const std::string& unitType) {
     return false;
 }
 
-// Whether the city has work to do for which `canPay(building type, level)`.
+// Whether the city has work to do for which `canPay(building type, level)`. A market and a bank stand for whatever
+// might go into an empty slot.
 bool HasWork(const BaseCity& city, const auto& canPay) {
     if (!city.Info().IsBuilding) return false;
     const CityBuildingSlots& slots = city.DataVariable().ArrayBuilding;
-    const auto canBuild = [&](bool isMain) {
-        return std::ranges::any_of(HelperBuilding::GetCanBuildBuilding(city, isMain),
-                                   [&](const std::string& buildingType) { return canPay(buildingType, 0); });
-    };
-    if ((HelperCity::CanAddBuilding(city) && canBuild(false)) || (!slots[0] && canBuild(true))) return true;
+    if (HelperCity::CanAddBuilding(city) && canPay("Market", 0)) return true;
+    if (!slots[0] && canPay("Bank", 0)) return true;
     for (int slot = 0; slot < MAX_BUILDING; ++slot) {
         if (!slots[slot] || !HelperBuilding::GetBuildingCanUpgrade(city, slot)) continue;
         if (canPay(slots[slot]->BuildingType, slots[slot]->Level + 1)) return true;

@@ -83,9 +83,9 @@ TEST_CASE("Buildings wait for the castle's level and leave nothing behind") {
 
     castle.AddExp(100);
     REQUIRE(HelperCity::CanAddBuilding(castle));
-    const int cheapest = ConfigPrice::Instance().GetPriceBuilding(0, castle, "WatchTower", 0);
-    CHECK(HelperCity::CanUpgradeCityGold(castle, cheapest));
-    CHECK_FALSE(HelperCity::CanUpgradeCityGold(castle, cheapest - 1));
+    const int market = ConfigPrice::Instance().GetPriceBuilding(0, castle, "Market", 0);
+    CHECK(HelperCity::CanUpgradeCityGold(castle, market));
+    CHECK_FALSE(HelperCity::CanUpgradeCityGold(castle, market - 1));
     castle.OnAddBuilding("Market", 1);
     CHECK_FALSE(HelperCity::CanAddBuilding(castle));
     CHECK_FALSE(HelperBuilding::GetBuildingCanUpgrade(castle, 1));
