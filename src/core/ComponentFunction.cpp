@@ -12,6 +12,7 @@ std::string ComponentFunction::ReadTextForFile(std::string_view file) {
 }
 
 bool ComponentFunction::CopyMap() {
+    Log::Info("CopyMap");
     bool isComplete = true;
     const std::string folder = ConfigEditorMap::GetFolder(MAP_LOCATION::Official);
     UserFolder::CreateFolder(folder);

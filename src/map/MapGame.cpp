@@ -46,6 +46,7 @@ template <class Cell>
 void MapGame::Build(const Grid<Cell>& cells) {
     m_InInitial = true;
     m_MapSize = cells.Size();
+    Log::Info("CreateMap");
     m_MapTable = Grid<MapBlock>(m_MapSize);
     m_Vision.Initial(m_MapSize);
     m_Aura.Initial(m_MapSize);

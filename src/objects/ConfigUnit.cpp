@@ -1,7 +1,7 @@
 #include "objects/ConfigUnit.h"
 
 #include "core/TableRows.h"
-#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "game/GameSetting.h"
 #include "map/HelperMap.h"
 
@@ -279,5 +279,7 @@ std::string ConfigUnit::GetImagePath(const std::string& unitType, PLAYER_COLOR c
 }
 
 std::string ConfigUnit::GetImagePathNormal(const std::string& unitType) const {
+    const std::string& look = GetUnitConstantData(unitType).DisplayMode;
+    if (!m_UnitTable.contains(look)) Log::Info("unit \"{0}\" has the unknown look \"{1}\"", unitType, look);
     return "Unit/" + GetLook(unitType).Race;
 }

@@ -8,6 +8,7 @@
 #include "core/ManagerUI.h"
 #include "engine/Scheduler.h"
 #include "engine/SecureStore.h"
+#include "engine/base/Log.h"
 #include "online/DownloadedMap.h"
 #include "online/Identity.h"
 #include "online/ManagerAntiAddiction.h"
@@ -201,6 +202,7 @@ void ManagerNet::DownloadMap(const QueryMapResp& map, Reply<bool> reply) {
 }
 
 void ManagerNet::GiveScoreMap(int64_t mapId, int stars, const std::string& comment, Reply<> reply) {
+    Log::Info("{0}|{1}|{2}", mapId, stars, comment);
     Reach().Ask(GiveScoreReq{{}, mapId, stars, comment}, UnlessError([reply](GiveScoreResp) { reply(); }));
 }
 

@@ -48,7 +48,6 @@ public:
         AddAccountButtons();
         AddMapButtons();
         AddButton("10,000 requests", [this] { TestMsgSending(); });
-        m_Model.OnKicked = [] { Log::Info("on kicked"); };
         m_Model.Connect();
     }
 
@@ -100,7 +99,6 @@ private:
                 OnConsoleReply([this](const RegisterAccountResp& response) {
                     KeepSecret("Console password", response.Password);
                     KeepSecret("Console token", response.DeviceToken);
-                    Log::Info("帐号注册成功");
                 }));
         });
         AddButton("Log in", [this] {
@@ -127,7 +125,9 @@ private:
         };
         AddButton("Upload", [this] {
             m_Model.UploadMap({{}, GetMapID(), "测试地图", "测试地图简介"}, "aaa", std::string(CONSOLE_MAP_BYTES, '\0'),
-                              [](std::optional<int> error) { Log::Info(error ? "上传失败" : "上传成功"); });
+                              [](std::optional<int> error) {
+                                  if (error) Log::Info("上传失败");
+                              });
         });
         AddButton("Download", [this] {
             m_Model.DownloadMap(GetMapID(),

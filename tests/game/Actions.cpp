@@ -81,7 +81,7 @@ TEST_CASE("A hammer tier is paid for once") {
 
 TEST_CASE("A move that cannot be made does nothing, and whoever ordered it still goes on") {
     TestGame game;
-    const ExpectedLog log{"has no way"};
+    const ExpectedLog log{"无法获得从"};
     BaseUnit& unit = game.Place("Warrior", {1, 1});
     bool wentOn = false;
     game.Control().Action.MapObjectUseSpell(unit, {SPELL_ACTIVE::Move}, RowCol{10, 10}, [&] { wentOn = true; });

@@ -275,7 +275,7 @@ TEST_CASE("A unit walks in stages, opens the chests on its way, and stays where 
     CHECK(game.Player(0).ListItem() == std::vector<std::string>{"Sword1"});
     CHECK(game.Map().GetElementListForRowCol({5, 3}).empty());
 
-    const ExpectedLog log{"has no way"};
+    const ExpectedLog log{"无法获得从"};
     game.Order(unit, SPELL_ACTIVE::Move, RowCol{5, 8});
     CHECK(log.Lines.size() == 1);
     CHECK(unit.GetRowCol() == RowCol{5, 4});

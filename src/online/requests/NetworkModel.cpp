@@ -9,7 +9,10 @@ std::string NetworkModel::ProveDevice(const std::string& deviceId) const {
 
 void NetworkModel::SendRegisterAccount(RegisterAccountReq request, Callback<RegisterAccountResp> callback) {
     request.DeviceIDVerify = ProveDevice(request.DeviceID);
-    Ask(request, std::move(callback));
+    Ask(request, [callback = std::move(callback)](int error, const RegisterAccountResp& response) {
+        if (error == 0) Log::Info("帐号注册成功");
+        callback(error, response);
+    });
 }
 
 void NetworkModel::SendLogin(LoginAccountReq request, Callback<LoginAccountResp> callback) {
@@ -23,11 +26,13 @@ void NetworkModel::SendLogin(LoginAccountReq request, Callback<LoginAccountResp>
 
 void NetworkModel::SendBindDevice(const std::string& account, const std::string& deviceId,
                                   Callback<BindDeviceResp> callback) {
+    Log::Info("MSG_BINDDEVICE");
     Ask(BindDeviceReq{.AccountName = account, .DeviceIDVerify = ProveDevice(deviceId)}, std::move(callback));
 }
 
 void NetworkModel::SendUnBindDevice(const std::string& account, const std::string& deviceId,
                                     Callback<EmptyResp> callback) {
+    Log::Info("MSG_UNBINDDEVICE");
     Ask(UnBindDeviceReq{.AccountName = account, .DeviceIDVerify = ProveDevice(deviceId)}, std::move(callback));
 }
 
@@ -36,8 +41,10 @@ void NetworkModel::UploadMap(const UploadMapStartReq& map, const std::string& ac
     const int64_t mapId = map.mapID;
     const auto confirm = [=, this](bool isUploaded) {
         if (!isUploaded) return callback(0);
-        Ask(UploadMapEndReq{.mapID = mapId},
-            [callback](int error, EmptyResp) { callback(error != 0 ? std::optional(error) : std::nullopt); });
+        Ask(UploadMapEndReq{.mapID = mapId}, [callback](int error, EmptyResp) {
+            if (error == 0) Log::Info("上传成功");
+            callback(error != 0 ? std::optional(error) : std::nullopt);
+        });
     };
     Ask(map, [=, this, bytes = std::move(bytes)](int error, const UploadMapStartResp& response) {
         if (error != 0) return callback(error);

@@ -28,17 +28,23 @@ Connection::Connection(ServiceSetting setting) : Setting(std::move(setting)) {
         Format("Network {0}", reinterpret_cast<std::uintptr_t>(this)), [this](float dt) { Update(dt); }, this);
 }
 
-Connection::~Connection() = default;
+Connection::~Connection() {
+    if (m_IsConnected) Log::Info("on disconnnect");
+}
 
 void Connection::Connect() {
     if (m_Socket) return;
+    Log::Info("make connect to {0}:{1}", Setting.Address, Setting.Port);
     const std::lock_guard lock(m_Mutex);
     m_Socket = std::make_unique<SocketTCP>(Setting);
 }
 
 bool Connection::Send(int msgId, std::optional<std::string> payload, PacketCallback callback) {
     const std::lock_guard lock(m_Mutex);
-    if (!m_Socket) return false;
+    if (!m_Socket) {
+        Log::Info("connection is not existence");
+        return false;
+    }
     m_SeqId = m_SeqId % std::numeric_limits<int>::max() + 1;
     if (callback) m_Sessions[m_SeqId] = std::move(callback);
     m_Socket->Send(RequestFrame{msgId, m_SeqId, std::move(payload)}.Write(Setting.VerifyPattern));
@@ -54,6 +60,7 @@ void Connection::Update(float dt) {
 void Connection::PeekMessage() {
     const SocketTCP::News news = m_Socket->TakeNews();
     if (news.HasConnected) {
+        Log::Info("on connected");
         {
             const std::lock_guard lock(m_Mutex);
             m_IsConnected = m_IsReconnectable = true;
@@ -78,20 +85,22 @@ bool Connection::IsFrozen(bool hasSpoken) {
 
 void Connection::Deliver(const MessageData& message) {
     if (message.MsgId == NetDefine::MSG_KICKOUT) {
+        Log::Info("on kicked");
         m_IsReconnectable = false;
         Drop();
         if (OnKicked) OnKicked();
         return;
     }
+    if (message.Sid != 0 && message.Error != 0) Log::Info("network error [{0}]", message.Error);
     std::unique_lock lock(m_Mutex);
     const auto session = m_Sessions.extract(message.Sid);
     lock.unlock();
     if (!session) return;
-    if (message.Error != 0) Log::Info("network error [{0}]", message.Error);
     session.mapped()(message.Error, message.Data);
 }
 
 void Connection::Drop() {
+    Log::Info(m_IsConnected ? "on disconnnect" : "connnect error");
     std::unique_lock lock(m_Mutex);
     m_IsConnected = false;
     m_Socket.reset();

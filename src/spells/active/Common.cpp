@@ -100,9 +100,9 @@ struct Move final : Command {
         const bool isFree = goal != reach.end() && !map.GetUnitInRowCol(*cell);
         const auto wayBack = isFree ? HelperMap::GetMovePathList(start, *cell, reach) : std::nullopt;
         if (!wayBack) {
-            Log::Warning("unit {0} ({1}) with {2} move points has no way from ({3}, {4}) to ({5}, {6}), and stays",
-                         unit.Id(), unit.Info().UnitType, unit.GetCurrentMovePoint(), start.Row, start.Col, cell->Row,
-                         cell->Col);
+            Log::Warning("无法获得从({0}, {1})到({2}, {3})的路径！ Unit {4} ({5}) with {6} move points stays",
+                         start.Row, start.Col, cell->Row, cell->Col, unit.Id(), unit.Info().UnitType,
+                         unit.GetCurrentMovePoint());
             return;
         }
 
