@@ -65,7 +65,7 @@ void ChangeUnit(BaseUnit& unit, const ActionResultHealth& entry, BaseMapObject* 
     const MapObjectEventParams params{.Producer = producer, .Consumer = &unit, .TargetPos = unit.GetRowCol()};
     unit.AddHealth(entry.Health.Change);
     unit.AddMorale(entry.Morale.Change);
-    if (entry.Health.Change < 0) unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damaged, params);
+    unit.OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damaged, params);
     if (unit.IsExist() || IsGone(unit)) return;
 
     map.RemoveUnit(unit);
@@ -86,17 +86,14 @@ DoResultBack ManagerActionResult::DoResult(const ActionResult& result, BaseMapOb
     DoResultBack back;
     back.DicHp = result.ListHealth;
     std::vector<BaseCity*> troubledCities;
-    bool hasHurtOthers = false;
+    bool hasTouchedOthers = false;
 
     for (const ActionResultHealth& entry : result.ListHealth) {
         BaseMapObject& object = ToChange(*entry.Object);
         if (!(object.AsUnit() || object.AsCity()) || IsGone(object)) continue;
-        // Only a loss of health is a fight. It also disturbs the city in which a unit stands.
-        if (entry.Health.Change < 0) {
-            hasHurtOthers |= &object != producer;
-            if (BaseCity* city = MapGame::Current().GetCityInRowCol(object.GetRowCol()))
-                AppendOnce(troubledCities, city);
-        }
+        // A heal counts as a fight, like a blow. Both also disturb the city in which a unit stands.
+        hasTouchedOthers |= &object != producer;
+        if (BaseCity* city = MapGame::Current().GetCityInRowCol(object.GetRowCol())) AppendOnce(troubledCities, city);
         if (BaseUnit* unit = object.AsUnit()) {
             ChangeUnit(*unit, entry, producer, back);
         } else {
@@ -104,7 +101,7 @@ DoResultBack ManagerActionResult::DoResult(const ActionResult& result, BaseMapOb
         }
     }
     for (BaseCity* city : troubledCities) city->OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damaged);
-    if (producer && hasHurtOthers) producer->OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damage);
+    if (producer && hasTouchedOthers) producer->OnMapObjectEvent(GAME_MAP_OBJECT_EVENT::Damage);
 
     // The caster is whoever's turn it is, also for the new buffs of a counter-attack: they tick a full round from now.
     const int caster = CurrentGame().CurrentPlayerIndex();

@@ -58,7 +58,7 @@ struct CityDataVariable {
     std::vector<GameSpellPassiveCity> SpellPassiveCityList;
     std::vector<GameSpellAura> SpellAuraList;
     int RecruitNumber = 0;  // units recruited here this turn
-    int NonAttackTurn = 1;  // the owner's turn starts since the last damage, counted from -1
+    int NonAttackTurn = 1;  // the owner's turn starts since the last fight in it, counted from -1
 
     // As for a unit.
     std::optional<PLAYER_COLOR> MapColor;

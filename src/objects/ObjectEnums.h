@@ -4,7 +4,8 @@
 
 ENUM(MAP_OBJECT_TYPE, Tile, City, Unit, Element, PlayerObject);
 
-// What an object is told about. `Damage` and `Kill` go to who dealt it, `Damaged` and `Dead` to who took it.
+// What an object is told about. `Damage` and `Kill` go to who dealt it, `Damaged` and `Dead` to who took it. A heal
+// is damage in this sense.
 ENUM(GAME_MAP_OBJECT_EVENT, UseSpell, AfterSingleAttack, AfterUseSpell, Damage, Damaged, Kill, Dead, Create, TurnStart,
      TurnEnd, Attacked);
 

@@ -152,7 +152,7 @@ TEST_CASE("The fallen leave one tomb, however often the result hits them") {
     CHECK(game.Map().GetElementByType(THERE, ELEMENT_TYPE::Tomb)->DataVariable().DicData.at("UNIT") == "Archer");
 }
 
-TEST_CASE("Healing is no fight") {
+TEST_CASE("A heal counts as a fight for the healer, the patient and the castle around them") {
     Arena game;
     BaseUnit& healer = game.Place("Paladin", {0, 1});
     BaseUnit& patient = game.Place("Warrior", {0, 0});
@@ -163,9 +163,9 @@ TEST_CASE("Healing is no fight") {
     game.Order(healer, SPELL_ACTIVE::Heal, RowCol{0, 0});
 
     CHECK(patient.GetCurrentHealth() >= 145);
-    CHECK_FALSE(patient.IsInBattle());
-    CHECK_FALSE(healer.IsInBattle());
-    CHECK_FALSE(game.Castle(0).IsInBattle());
+    CHECK(patient.IsInBattle());
+    CHECK(healer.IsInBattle());
+    CHECK(game.Castle(0).IsInBattle());
 }
 
 TEST_CASE("A buff given again has its full time, stacks within its limit, and is never taken from who lacks it") {

@@ -21,7 +21,7 @@ struct ChosenOneUp final : KillBuff {
     ChosenOneUp() : KillBuff(SPELL_PASSIVE::ChosenOneUp, BUFF_TYPE::ChosenOneUp, 2) { m_Info.IgnoreEditor = true; }
 };
 
-// Each wound taken in a computer player's turn adds a stack, which lasts to the end of the carrier's own next turn.
+// Each wound or heal in a computer player's turn adds a stack, which lasts to the end of the carrier's own next turn.
 class Punishment : public BaseSpellPassive {
 public:
     Punishment(SPELL_PASSIVE id, BUFF_TYPE buff, int maxStack) : BaseSpellPassive(id, {maxStack}), m_Buff(buff) {
