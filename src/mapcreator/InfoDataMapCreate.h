@@ -22,19 +22,6 @@ struct CastleArea {
     OrderedMap<RowCol, AroundArea> DicAround;  // by the neighbour's owner
 };
 
-// A weighted pick for a given `roll`, which lies from 0 up to but without `rollRange`.
-template <class T>
-const T& PickByRoll(const OrderedMap<T, int>& weights, int roll, int rollRange) {
-    int total = 0;
-    for (const auto& [choice, weight] : weights) total += weight;
-    int rest = roll * total / rollRange;
-    for (const auto& [choice, weight] : weights) {
-        rest -= weight;
-        if (rest < 0) return choice;
-    }
-    return weights.begin()->first;
-}
-
 // A random map while it is being made: what the stages hand on to each other.
 struct InfoDataMapCreate {
     // Only a map that was drawn by hand brings its own size.
@@ -61,6 +48,17 @@ struct InfoDataMapCreate {
         T drawn = list.back();
         list.pop_back();
         return drawn;
+    }
+    template <class T>
+    const T& DrawByWeight(const OrderedMap<T, int>& weights) {
+        int total = 0;
+        for (const auto& [choice, weight] : weights) total += weight;
+        int rest = Dice.Range(0, total);
+        for (const auto& [choice, weight] : weights) {
+            rest -= weight;
+            if (rest < 0) return choice;
+        }
+        return weights.begin()->first;
     }
 
     const GameSetting& Setting;

@@ -11,8 +11,6 @@ constexpr std::array STYLE_BORDER{0.15f, 0.25f, 0.4f, 0.45f};  // shares of the 
 constexpr int SPE_STYLE_DEFAULT_RATE = 30;
 constexpr int MAX_GROWTH_STEPS = 50;
 constexpr int MAX_DANGER = 3;
-constexpr int ROLL_RANGE = 9900;  // divides evenly into hundredths and into the 99 outcomes of a reef draw
-constexpr int MAX_PATCH = 9;      // cells
 
 bool IsSurroundedBySea(GAME_MAP_TYPE type) {
     return type == GAME_MAP_TYPE::Pangaea || type == GAME_MAP_TYPE::Island || type == GAME_MAP_TYPE::Continent;
@@ -203,11 +201,9 @@ RowCol MapCreatorTile::GetNearCastle(RowCol cell) const {
 
 void MapCreatorTile::TileTypeStage() {
     CheckAroundTile();
-    const Grid<int> rolls = RollInPatches();
-    for (RowCol position : CellsOf(m_Draft.Size)) {
-        MapDataMapCreate& cell = m_Draft.Cells[position];
+    for (MapDataMapCreate& cell : m_Draft.Cells) {
         if (cell.City) continue;
-        cell.Tile.TileType = GetTileTypeForRoll(cell.Tile.TileType, cell.IsAroundTile, rolls[position]);
+        cell.Tile.TileType = GetRandomTileTypeForCheck(cell.Tile.TileType, cell.IsAroundTile);
         if (cell.Tile.TileType == TILE_TYPE::Bridge) {
             cell.Tile.Index = ConfigTile::GetBridgeIndex(cell.Tile.Index);
         } else if (cell.Tile.TileType != TILE_TYPE::Road) {
@@ -233,36 +229,13 @@ void MapCreatorTile::CheckAroundTile() {
     }
 }
 
-// One roll for each cell, so that it keeps exactly the odds of the table. On land a small patch shares it, and trees
-// stand in woods. At sea a patch without a reef would become deep as a whole, so each cell there has its own.
-Grid<int> MapCreatorTile::RollInPatches() {
-    Grid<int> rolls(m_Draft.Size);
-    std::ranges::fill(rolls, -1);
-    for (RowCol cell : m_Draft.ListTileWater) rolls[cell] = m_Draft.Dice.Range(0, ROLL_RANGE);
-
-    std::vector<RowCol> seeds = m_Draft.ListTileLand;
-    std::vector<RowCol> rim;
-    while (!seeds.empty()) {
-        rim = {m_Draft.Take(seeds)};
-        if (rolls[rim[0]] >= 0) continue;
-        const int roll = m_Draft.Dice.Range(0, ROLL_RANGE);
-        for (int left = m_Draft.Dice.Range(1, MAX_PATCH + 1); left > 0 && !rim.empty();) {
-            const RowCol cell = m_Draft.Take(rim);
-            if (rolls[cell] >= 0) continue;
-            rolls[cell] = roll;
-            --left;
-            for (RowCol neighbour : m_Draft.Around(cell)) rim.push_back(neighbour);
-        }
-    }
-    return rolls;
-}
-
-TILE_TYPE MapCreatorTile::GetTileTypeForRoll(TILE_TYPE type, bool isAround, int roll) const {
+TILE_TYPE MapCreatorTile::GetRandomTileTypeForCheck(TILE_TYPE type, bool isAround) {
     const MapTypeData& map = m_Draft.Type;
     switch (type) {
         case TILE_TYPE::Road: return isAround ? map.AroundRoadChange : type;
-        case TILE_TYPE::WaterShallow: return roll * 99 / ROLL_RANGE < (isAround ? 40 : 20) ? TILE_TYPE::Reef : type;
-        case TILE_TYPE::Land: return PickByRoll(isAround ? map.DicTileAround : map.DicTileNormal, roll, ROLL_RANGE);
+        case TILE_TYPE::WaterShallow:
+            return m_Draft.Dice.Range(1, 100) <= (isAround ? 40 : 20) ? TILE_TYPE::Reef : type;
+        case TILE_TYPE::Land: return m_Draft.DrawByWeight(isAround ? map.DicTileAround : map.DicTileNormal);
         default: return type;
     }
 }

@@ -34,8 +34,7 @@ private:
     RowCol GetNearCastle(RowCol cell) const;
 
     void CheckAroundTile();
-    Grid<int> RollInPatches();
-    TILE_TYPE GetTileTypeForRoll(TILE_TYPE type, bool isAround, int roll) const;
+    TILE_TYPE GetRandomTileTypeForCheck(TILE_TYPE type, bool isAround);
     int GetRandomIndexForTileType(TILE_TYPE type);
 
     InfoDataMapCreate& m_Draft;

@@ -15,7 +15,6 @@ constexpr float BOSS_WATER_RATE = 0.5f;
 constexpr std::array LIST_DRAGON{"DragonFatBig", "DragonNormalBig", "DragonThreeBig", "DragonTimeBig"};
 constexpr int LAIR_DRAWS = 24;  // of which the one that treats the players most alike is kept
 
-constexpr int BOSS_WEIGHT = 520;  // of all of these together
 const OrderedMap<std::string, int> DIC_BOSS{{"BossDemon", 100},      {"BossTurtle", 100},    {"BossAngelMan", 100},
                                             {"BossAngelWoman", 100}, {"ElementFireBig", 30}, {"ElementWaterBig", 30},
                                             {"ElementEarthBig", 30}, {"ElementAirBig", 30}};
@@ -113,8 +112,7 @@ std::vector<std::string> MapCreatorUnit::DrawBosses() {
 
     std::vector<std::string> bosses;
     if (setting.AdvanceSet.AncientBoss) {
-        for (int i = 0; i < total; ++i)
-            bosses.push_back(PickByRoll(DIC_BOSS, m_Draft.Dice.Range(0, BOSS_WEIGHT), BOSS_WEIGHT));
+        for (int i = 0; i < total; ++i) bosses.push_back(m_Draft.DrawByWeight(DIC_BOSS));
     }
     if (setting.AdvanceSet.Dragon) bosses.insert(bosses.end(), LIST_DRAGON.begin(), LIST_DRAGON.end());
     if (setting.AdvanceSet.AncientBoss && m_Draft.Type.CastleWater > 0) {
