@@ -92,19 +92,15 @@ void MapCreatorCity::CreateRandomCity() {
     EnumTable<TILE_TYPE, std::vector<RowCol>, TILE_TYPE_COUNT> pools;
     for (RowCol cell : CellsOf(m_Draft.Size)) pools[m_Draft.Terrain(cell)].push_back(cell);
 
-    const auto place = [&](const std::string& type, int wanted) {
+    for (auto& [type, count] : m_DicCityNumber) {
         const CityDataConstant& row = ConfigCity::Instance().GetCityConstantData(type);
-        for (std::vector<RowCol>& pool = pools[row.StandTile]; wanted > 0 && !pool.empty();) {
+        for (std::vector<RowCol>& pool = pools[row.StandTile]; count > 0 && !pool.empty();) {
             const RowCol cell = m_Draft.Take(pool);
             if (m_IsCrowded[cell] || !HasStyle(m_Draft.Cells[cell], row)) continue;
             Place(type, cell, {});
-            --wanted;
-            --m_DicCityNumber[type];
+            --count;
         }
-    };
-    // On small islands the towns would take all the room, and without an altar there are no gods.
-    for (const char* type : {"Altar", "Gold", "Hammer", "Knowledge"}) place(type, std::min(m_DicCityNumber[type], 2));
-    for (const auto& [type, count] : m_DicCityNumber) place(type, count);
+    }
 }
 
 void MapCreatorCity::Place(const std::string& type, RowCol cell, std::string race) {
