@@ -38,7 +38,7 @@ void FindPath(benchmark::State& state) {
 }
 BENCHMARK(FindPath)->Unit(benchmark::kMicrosecond);
 
-// With so many move points and a bow. To stay below 20 µs.
+// With so many move points and a bow. To stay below 30 µs.
 void Reach(benchmark::State& state) {
     const TestGame game(LargestMap());
     const BaseUnit& unit = PlaceWarrior(game);
@@ -47,7 +47,7 @@ void Reach(benchmark::State& state) {
 }
 BENCHMARK(Reach)->Arg(5)->Arg(7)->Unit(benchmark::kMicrosecond);
 
-// The largest size, each type in turn. To stay below 150 ms.
+// The largest size, each type in turn. To stay below 10 ms.
 void CreateMap(benchmark::State& state) {
     Random random(1);
     std::size_t next = 0;

@@ -20,6 +20,8 @@ struct AroundArea {
 
 struct CastleArea {
     OrderedMap<RowCol, AroundArea> DicAround;  // by the neighbour's owner
+    int Towns = 0;
+    int Resources = 0;  // sites of gold, knowledge and hammers
 };
 
 // A random map while it is being made: what the stages hand on to each other.
@@ -74,6 +76,5 @@ struct InfoDataMapCreate {
     std::vector<RowCol> ListTileWater;
     std::vector<RowCol> ListCastle;  // on land and with an area
     std::vector<RowCol> ListCity;    // castles included
-    std::vector<RowCol> ListStart;   // the players' castles
     OrderedMap<RowCol, CastleArea> DicArea;
 };

@@ -7,25 +7,32 @@
 #include "mapcreator/InfoDataMapCreate.h"
 #include "mapcreator/MapCreatorCity.h"
 #include "mapcreator/MapCreatorRoad.h"
-#include "mapcreator/MapCreatorShare.h"
-#include "mapcreator/MapCreatorStart.h"
 #include "mapcreator/MapCreatorTile.h"
 #include "mapcreator/MapCreatorUnit.h"
+#include "objects/ConfigUnit.h"
 
 namespace {
 
-constexpr int FAIR_ENOUGH = 80;  // see MapCreatorStart and MapCreatorShare
-// Small maps are the hardest to share fairly and the quickest to make, so effort is counted in cells, not in maps.
-constexpr int CELLS_FOR_FAIRNESS = 30'000;
 constexpr int MAX_ATTEMPTS = 200;
 
-struct Attempt {
-    Grid<MapDataMapCreate> Cells;
-    int Fairness;
-};
+bool CanMeetOnFoot(const InfoDataMapCreate& draft) {
+    std::vector<RowCol> starts = draft.ListCastle;
+    std::erase_if(starts, [&](RowCol castle) { return draft.IsNeutral(castle); });
+    if (starts.empty()) return true;
 
-// Nothing, when the land does not have room for all players.
-std::optional<Attempt> CreateMap(const GameSetting& setting, Random& random) {
+    const TileMoveCosts& costs = ConfigUnit::GetTileMoveCostTable(UNIT_KIND::Land);
+    Grid<std::uint8_t> isReached(draft.Size);
+    for (std::vector open{starts[0]}; !open.empty();) {
+        const RowCol cell = open.back();
+        open.pop_back();
+        if (costs[draft.Terrain(cell)] < 0 || std::exchange(isReached[cell], true)) continue;
+        std::ranges::copy(draft.Around(cell), std::back_inserter(open));
+    }
+    return std::ranges::all_of(starts, [&](RowCol start) { return isReached[start]; });
+}
+
+// Nothing if a player has lost from the start: without a castle, or shut in by mountains or deep water.
+std::optional<Grid<MapDataMapCreate>> CreateMap(const GameSetting& setting, Random& random) {
     InfoDataMapCreate draft(setting, random);
     MapCreatorCity cities(draft);
     MapCreatorTile tiles(draft);
@@ -38,15 +45,15 @@ std::optional<Attempt> CreateMap(const GameSetting& setting, Random& random) {
     MapCreatorRoad(draft).RoadStage();
     tiles.TileTypeStage();
     cities.CreateRandomCity();
-    const std::optional<int> fairness = MapCreatorStart(draft).CreateRandomPlayer();
-    if (!fairness) return {};
+    cities.CreateTileBelongCity();
+    if (!cities.CreateRandomPlayer()) return {};
+    if (!CanMeetOnFoot(draft)) return {};
     tiles.DangerLevelStage();
-    const int evenness = MapCreatorShare(draft).EvenOut();
     units.AddGarrisonUnit();
     units.AddBoss();
 
     for (RowCol cell : CellsOf(draft.Size)) draft.Cells[cell].BelongTile = ToStoredCell(draft.Owner[cell]);
-    return Attempt{std::move(draft.Cells), std::min(*fairness, evenness)};
+    return std::move(draft.Cells);
 }
 
 void LogSizes(const Grid<MapDataMapCreate>& cells) {
@@ -61,15 +68,11 @@ void LogSizes(const Grid<MapDataMapCreate>& cells) {
 }  // namespace
 
 Grid<MapDataMapCreate> MapCreator::GetRandomMapData(const GameSetting& setting, Random& random) {
-    std::optional<Attempt> best;
-    for (int count = 1; count <= MAX_ATTEMPTS; ++count) {
-        std::optional<Attempt> attempt = CreateMap(setting, random);
-        if (attempt && (!best || attempt->Fairness > best->Fairness)) best = std::move(attempt);
-        if (!best) continue;
-        const int cellsMade = count * best->Cells.Size().Row * best->Cells.Size().Col;
-        if (best->Fairness < FAIR_ENOUGH && cellsMade < CELLS_FOR_FAIRNESS) continue;
-        LogSizes(best->Cells);
-        return std::move(best->Cells);
+    for (int attempt = 0; attempt < MAX_ATTEMPTS; ++attempt) {
+        std::optional<Grid<MapDataMapCreate>> cells = CreateMap(setting, random);
+        if (!cells) continue;
+        LogSizes(*cells);
+        return std::move(*cells);
     }
     throw std::runtime_error("MapTypeData.json: this map type and size has no room for the players");
 }

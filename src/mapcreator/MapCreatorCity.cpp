@@ -24,7 +24,17 @@ constexpr std::array LIST_WONDER_LAND{"MagicSpring",   "MagicCrystal", "BigGold"
                                       "GeneralStatue", "HeroStatue",   "SwordStatue", "ShieldStatue", "LavaStatue"};
 constexpr float BASE_CASTLE_NUM = 0.7f;
 constexpr int ALTAR_NUMBER = 6;
-constexpr int MIN_AREA_DISTANCE = 8;  // between two area cities of one type, at first
+constexpr int MIN_AREA_DISTANCE = 8;      // between two area cities of one type, at first
+constexpr int MIN_RESOURCE_DISTANCE = 3;  // between any other two cities
+
+// What a player's castle must offer in one pass. An area should have 3 to 5 towns and 2 to 4 resource sites.
+struct StartDemand {
+    int Distance;  // from the other players
+    int Leeway;    // by which the counts may miss
+    bool NeedsStartCell;
+};
+constexpr StartDemand START_PASSES[] = {{16, 0, true}, {16, 1, true}, {12, 1, false}, {12, 2, false},
+                                        {8, 2, false}, {8, 3, false}, {4, 3, false},  {4, 4, false}};
 
 bool HasStyle(const MapDataMapCreate& cell, const CityDataConstant& row) {
     return !row.StandStyle || cell.Tile.TileStyle == *row.StandStyle;
@@ -101,6 +111,42 @@ void MapCreatorCity::CreateRandomCity() {
             --count;
         }
     }
+}
+
+void MapCreatorCity::CreateTileBelongCity() {
+    for (RowCol city : m_Draft.ListCity) {
+        if (!m_Draft.Owner[city]) continue;
+        CastleArea& area = m_Draft.DicArea.at(*m_Draft.Owner[city]);
+        const std::string& type = m_Draft.CityType(city);
+        area.Towns += type == "Town";
+        area.Resources += type == "Gold" || type == "Knowledge" || type == "Hammer";
+    }
+}
+
+bool MapCreatorCity::CreateRandomPlayer() {
+    std::vector<PLAYER_COLOR> colors;
+    for (const PlayerObjectDataMapCreate& player : m_Draft.Setting.ListPlayerSetting) {
+        if (player.Color != PLAYER_COLOR::Default) colors.push_back(player.Color);
+    }
+    auto color = colors.begin();
+    for (const StartDemand& demand : START_PASSES) {
+        for (RowCol castle : m_Draft.ListCastle) {
+            if (color == colors.end()) return true;
+            const auto isTooNear = [&](RowCol other) {
+                return !m_Draft.IsNeutral(other) && HexGeometry::GetDistance(castle, other) < demand.Distance;
+            };
+            const CastleArea& area = m_Draft.DicArea.at(castle);
+            if (demand.NeedsStartCell && !m_Draft.IsPlayerPosition[castle]) continue;
+            if (std::max(std::abs(area.Towns - 4), std::abs(area.Resources - 3)) > 1 + demand.Leeway) continue;
+            if (std::ranges::any_of(m_Draft.ListCastle, isTooNear)) continue;
+
+            CityDataMapCreate& city = *m_Draft.Cells[castle].City;
+            city.Color = *color++;
+            city.Race = "Nature";
+            city.ArrayBuilding[0] = CityGameBuilding{"Palace", 0};
+        }
+    }
+    return color == colors.end();
 }
 
 void MapCreatorCity::Place(const std::string& type, RowCol cell, std::string race) {

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/ConfigRace.h"
-#include "mapcreator/MapCreatorStart.h"
 #include "objects/ConfigUnit.h"
 
 namespace {
@@ -13,7 +12,6 @@ constexpr ByMapSize<int> DIC_SIZE_BOSS{{1, 2, 4, 7, 10, 15}};
 constexpr EnumTable<GAME_DIFFICULTY, float, 6> DIC_DIFF_BOSS{{0.5f, 0.8f, 1, 1.2f, 1.5f, 2}};
 constexpr float BOSS_WATER_RATE = 0.5f;
 constexpr std::array LIST_DRAGON{"DragonFatBig", "DragonNormalBig", "DragonThreeBig", "DragonTimeBig"};
-constexpr int LAIR_DRAWS = 24;  // of which the one that treats the players most alike is kept
 
 const OrderedMap<std::string, int> DIC_BOSS{{"BossDemon", 100},      {"BossTurtle", 100},    {"BossAngelMan", 100},
                                             {"BossAngelWoman", 100}, {"ElementFireBig", 30}, {"ElementWaterBig", 30},
@@ -64,12 +62,6 @@ UnitDataMapCreate& PlaceUnit(MapDataMapCreate& cell, std::string type, UNIT_AI_S
 
 }  // namespace
 
-int MapCreatorUnit::GetGarrisonHealth(const InfoDataMapCreate& draft, RowCol city) {
-    return ConfigUnit::Instance()
-        .GetUnitConstantData(GetGarrisonType(draft, city))
-        .GetAttribute(GAME_ATTRIBUTE::Health);
-}
-
 void MapCreatorUnit::AddGarrisonUnit() {
     for (RowCol position : m_Draft.ListCity) {
         if (!m_Draft.IsNeutral(position)) continue;
@@ -89,19 +81,18 @@ void MapCreatorUnit::AddBoss() {
         (m_Draft.IsWater(cell) ? water : land).push_back(cell);
     }
 
-    const std::vector<std::string> bosses = DrawBosses();
-    std::vector<Lair> lairs = DrawLairs(bosses, land, water);
-    for (int draw = 1; draw < LAIR_DRAWS && RateImbalance(lairs) > 0; ++draw) {
-        std::vector<Lair> others = DrawLairs(bosses, land, water);
-        if (RateImbalance(others) < RateImbalance(lairs)) lairs = std::move(others);
-    }
-
-    for (const Lair& lair : lairs) {
-        UnitDataMapCreate& unit = PlaceUnit(m_Draft.Cells[lair.Cell], lair.UnitType, UNIT_AI_STATE::Wander);
+    for (const std::string& type : DrawBosses()) {
+        const bool swims = ConfigUnit::Instance().GetUnitConstantData(type).UnitKind == UNIT_KIND::Water;
+        std::vector<RowCol>& candidates = swims ? water : land;
+        if (candidates.empty()) continue;
+        // The last cell is left for last.
+        const auto drawn = candidates.begin() + m_Draft.Dice.Range(0, static_cast<int>(candidates.size()) - 1);
+        UnitDataMapCreate& unit = PlaceUnit(m_Draft.Cells[*drawn], type, UNIT_AI_STATE::Wander);
         unit.ArrayItem.resize(UNIT_ITEM_SLOTS);
         for (const Treasure& treasure : TREASURES) {
-            if (lair.UnitType == treasure.UnitType) unit.ArrayItem[treasure.Slot] = treasure.Item;
+            if (type == treasure.UnitType) unit.ArrayItem[treasure.Slot] = treasure.Item;
         }
+        candidates.erase(drawn);
     }
 }
 
@@ -121,34 +112,4 @@ std::vector<std::string> MapCreatorUnit::DrawBosses() {
     }
     bosses.insert(bosses.end(), (total + 2) / 3, "Thief");
     return bosses;
-}
-
-std::vector<MapCreatorUnit::Lair> MapCreatorUnit::DrawLairs(const std::vector<std::string>& bosses,
-                                                            std::vector<RowCol> land, std::vector<RowCol> water) {
-    std::vector<Lair> lairs;
-    for (const std::string& type : bosses) {
-        const bool swims = ConfigUnit::Instance().GetUnitConstantData(type).UnitKind == UNIT_KIND::Water;
-        std::vector<RowCol>& candidates = swims ? water : land;
-        if (candidates.empty()) continue;
-        // The last cell is left for last.
-        const auto drawn = candidates.begin() + m_Draft.Dice.Range(0, static_cast<int>(candidates.size()) - 1);
-        lairs.push_back({*drawn, type});
-        candidates.erase(drawn);
-    }
-    return lairs;
-}
-
-// How much more one player's start is threatened than another's. The nearer a creature, the more it counts.
-int MapCreatorUnit::RateImbalance(const std::vector<Lair>& lairs) const {
-    if (m_Draft.ListStart.empty()) return 0;
-    std::vector<int> threats;
-    for (RowCol start : m_Draft.ListStart) {
-        int& threat = threats.emplace_back();
-        for (const Lair& lair : lairs) {
-            const int nearness = MapCreatorStart::NEIGHBOURHOOD + 1 - HexGeometry::GetDistance(start, lair.Cell);
-            if (nearness > 0) threat += nearness * nearness;
-        }
-    }
-    const auto [least, most] = std::ranges::minmax(threats);
-    return most - least;
 }

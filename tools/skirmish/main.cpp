@@ -17,7 +17,6 @@
 #include "playtest/Trials.h"
 #include "progress/ConfigCampaign.h"
 #include "skirmish/MapPicture.h"
-#include "skirmish/MapSurvey.h"
 
 namespace {
 
@@ -28,7 +27,6 @@ constexpr const char* USAGE = R"(usage:
   skirmish save FOLDER ROUND      saves a game of that round into a user folder (for save-faults.sh)
   skirmish load FOLDER            loads it and prints its round
   skirmish leave GAMES [SEED]     leaves games in the middle of a computer turn (for the thread sanitizer)
-  skirmish maps SEEDS             says how fair the starts are, on maps of every type and size for 2 to 6 players
   skirmish challenge TYPE DIFFICULTY [GAMES [SEED]]
                                   a computer player takes the HeroChallenge or the UnitChallenge
   skirmish battle NAME [GAMES [SEED]]
@@ -116,11 +114,6 @@ int Leave(int games, int seed) {
     std::cout << Format("{0} games left, {1} of them while the worker was thinking.\n", games,
                         LeaveComputerTurns(games, seed));
     return PrintComplaints(log);
-}
-
-int Maps(int seeds) {
-    std::cout << SurveyMaps(std::max(seeds, 1));
-    return 0;
 }
 
 int Challenges(const std::string& typeName, const std::string& difficultyName, int games, int firstSeed) {
@@ -237,7 +230,6 @@ int Run(const std::vector<std::string>& words) {
         if (words[0] == "random") return RandomGames(number(1), number(2));
         if (words[0] == "damage") return DamagedSaves(number(1), number(2));
         if (words[0] == "leave") return Leave(number(1), number(2));
-        if (words[0] == "maps") return Maps(number(1));
         if (words[0] == "battle") return Battles(words[1], number(2), number(3));
         if (words[0] == "campaign") return Campaign(words[1], number(2), number(3));
         if (words[0] == "save") return Save(words[1], number(2));
