@@ -52,8 +52,6 @@ public:
     virtual void OnTurnStartAI() {}
     // The banner of a challenge's wave: the big one from 0, the small one from 1.
     virtual void StartHeroWaveAnimation(int /*big*/, int /*small*/) {}
-    // The banner of a big wave that has been beaten.
-    virtual void StartHeroWaveWonAnimation(int /*big*/) {}
     // Shows the offer that the challenge has open, and tells it the answer.
     virtual void OpenChallengePick(GameControlModeChallenge& /*challenge*/) {}
 

@@ -1,7 +1,5 @@
 #include "progress/GameControlModeChallenge.h"
 
-#include <algorithm>
-
 #include "buffs/ManagerBuff.h"
 #include "core/ConfigWord.h"
 #include "core/ManagerLocalData.h"
@@ -12,19 +10,15 @@
 #include "game/MyGameManager.h"
 #include "game/PlayScreen.h"
 #include "map/MapGame.h"
-#include "objects/BaseElement.h"
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
-#include "objects/ConfigElement.h"
-#include "objects/Lists.h"
 #include "progress/ManagerChallenge.h"
 #include "upgrades/ManagerUpgradeKnowledge.h"
 
 namespace {
 
 constexpr int RAGE_WARNING_TURNS = 3;
-constexpr int UNTIL_RUN_ENDS = 9999;     // turns
-constexpr float VICTORY_SECONDS = 2.5f;  // until its banner has been read
+constexpr int UNTIL_RUN_ENDS = 9999;  // turns
 
 std::vector<BaseUnit*> GetWaveEnemies() {
     return CurrentMap().GetPlayerUnitList(CurrentGame().Player.GetNaturePlayerIndex());
@@ -85,14 +79,10 @@ void GameControlModeChallenge::StartTurn(bool /*isStartGame*/) {
     }
     // What the turn's start has set off may still kill a unit or raise one, and must not spill onto the next map.
     GameManagerAnimation::Instance().WhenSettled([this] {
-        CheckWin(WIN_CHECK::TurnStart);
-        if (CanHumanAct()) GoNextCheck();
+        if (!CanHumanAct()) return;
+        GoNextCheck();
+        if (m_Run.IsWaveStart) CheckWin(WIN_CHECK::TurnStart);  // during the picks the player may well have no unit
     });
-}
-
-void GameControlModeChallenge::EndHumanTurn() {
-    GameManagerAnimation::Instance().AddInterval(0);  // nobody is judged before all who fall now have fallen
-    GameControlBase::EndHumanTurn();
 }
 
 void GameControlModeChallenge::GoNextCheck() {
@@ -106,7 +96,7 @@ void GameControlModeChallenge::GoNextCheck() {
 
     const bool areEnemiesLeft = !GetWaveEnemies().empty();
     if (!areEnemiesLeft) {
-        if (m_Run.SmallIndex > ConfigChallenge::WAVE_SMALL) return LeaveBigWave();
+        if (m_Run.SmallIndex > ConfigChallenge::WAVE_SMALL) return EndBigWave();
         SendSmallWave();
     }
     StartPlayerPlay(areEnemiesLeft);
@@ -116,8 +106,7 @@ void GameControlModeChallenge::GoNextCheck() {
 void GameControlModeChallenge::StartPlayerPlay(bool needTurnTip) {
     CurrentMap().ClearDeadList();
     PlayScreen::Current().OnTurnStartHuman(needTurnTip);
-    if (!needTurnTip && !TellVictory(true))
-        PlayScreen::Current().StartHeroWaveAnimation(m_Run.BigIndex, m_Run.SmallIndex);
+    if (!needTurnTip) PlayScreen::Current().StartHeroWaveAnimation(m_Run.BigIndex, m_Run.SmallIndex);
     ManagerLocalData::Instance().SaveAchievementData();
 }
 
@@ -201,7 +190,6 @@ void GameControlModeChallenge::StartBigWave() {
     AddLastingBuff(player, BUFF_TYPE::HeroChallengeMagicMana, GetWave().MagicBuffNum);
     AddLastingBuff(player, BUFF_TYPE::HeroChallengeMagicLevel, 1);
     m_Run.IsWaveStart = true;
-    m_IsVictoryTold = false;
 }
 
 void GameControlModeChallenge::SendSmallWave() {
@@ -209,35 +197,8 @@ void GameControlModeChallenge::SendSmallWave() {
     m_Manager.AddWaveUnit(m_Run.BigIndex, m_Run.SmallIndex++);
 }
 
-bool GameControlModeChallenge::IsLastBigWave() const { return m_Run.BigIndex >= m_Manager.Waves.GetWaveNumber() - 1; }
-
-bool GameControlModeChallenge::IsBigWaveWon() const {
-    return m_Run.IsWaveStart && m_Run.SmallIndex > ConfigChallenge::WAVE_SMALL && GetWaveEnemies().empty();
-}
-
-// Whoever wins in their own turn may look around until they end it, and chests stay behind when the next map comes.
-bool GameControlModeChallenge::TellVictory(bool isTurnLeft) {
-    if (!IsBigWaveWon() || std::exchange(m_IsVictoryTold, true)) return false;
-    PlayScreen::Current().StartHeroWaveWonAnimation(m_Run.BigIndex);
-    const bool isChestLeft = std::ranges::any_of(CurrentMap().AllElement(), [](const BaseElement* element) {
-        return ListContains(ConfigElement::ARRAY_CHEST, element->Info().ElementType);
-    });
-    if (isTurnLeft && isChestLeft && !IsLastBigWave())
-        ManagerUI::Instance().StartTips(Word("UI_WORD_HERECHALLENGE_TIP_CHEST"));
-    return true;
-}
-
-// An enemy who has fallen between two turns gives the player no time to see it.
-void GameControlModeChallenge::LeaveBigWave() {
-    if (!TellVictory(false)) return EndBigWave();
-    GameManagerAnimation::Instance().AddAftermath(VICTORY_SECONDS, [this] {
-        if (CanHumanAct()) EndBigWave();
-    });
-}
-
 // The experience goes to the disk at once, so the save must not lead back to the boss: the last one leads to the win.
 void GameControlModeChallenge::EndBigWave() {
-    ManagerUI::Instance().RemoveTips();  // it is too late for the chests
     AddExp();
     if (++m_Run.BigIndex == m_Manager.Waves.GetWaveNumber()) {
         GameWin(false);
@@ -264,7 +225,7 @@ int GameControlModeChallenge::GetRangeTurnCount() const {
 // A stack for every turn too many. The last big wave may take as long as it takes.
 void GameControlModeChallenge::CheckRageBuff() {
     const std::vector<BaseUnit*> enemies = GetWaveEnemies();
-    if (enemies.empty() || IsLastBigWave()) return;
+    if (enemies.empty() || m_Run.BigIndex >= m_Manager.Waves.GetWaveNumber() - 1) return;
 
     const int overdue = GetRangeTurnCount();
     if (enemies.front()->GetBuffStackForBuff(BUFF_TYPE::HeroChallengeEnemyRage) < overdue) {
@@ -278,15 +239,7 @@ void GameControlModeChallenge::CheckRageBuff() {
 // ---- The end ----
 
 void GameControlModeChallenge::CheckWin(WIN_CHECK /*reason*/) {
-    if (!m_Run.IsWaveStart) return;  // during the picks the player may well have no unit
-    // What the fallen have left behind may still kill the last of the winners.
-    const bool isBeaten = CurrentMap().GetPlayerUnitList(Player.GetHumanPlayerIndex()).empty();
-    if (isBeaten && !IsBigWaveWon()) return GameLose();
-    if (!CanHumanAct()) return;
-    // The last enemy may still rise again.
-    GameManagerAnimation::Instance().WhenSettled([this] {
-        if (CanHumanAct()) TellVictory(true);
-    });
+    if (CurrentMap().GetPlayerUnitList(Player.GetHumanPlayerIndex()).empty()) GameLose();
 }
 
 void GameControlModeChallenge::GameWin(bool /*ignoreWin*/) {

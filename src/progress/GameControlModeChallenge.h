@@ -41,7 +41,6 @@ public:
 
     void StartGame() override;
     void StartTurn(bool isStartGame) override;
-    void EndHumanTurn() override;
     bool RecallPick() override;
     void CheckWin(WIN_CHECK reason) override;
     // A run ends with its win.
@@ -92,18 +91,12 @@ private:
     void CountPick(CHALLENGE_PICK kind);
     void StartBigWave();
     void SendSmallWave();
-    bool IsLastBigWave() const;
-    bool IsBigWaveWon() const;
-    // Once per big wave. False if there is nothing to tell.
-    bool TellVictory(bool isTurnLeft);
-    void LeaveBigWave();
     void EndBigWave();
     void StartPlayerPlay(bool needTurnTip);
     void CheckRageBuff();
     int GetRangeTurnCount() const;
     void EndRun(bool isWin);
 
-    bool m_IsVictoryTold = false;
     const BaseManagerChallenge& m_Manager;
     const std::vector<CHALLENGE_PICK> m_PickOrder;
 };

@@ -113,32 +113,18 @@ TEST_CASE_FIXTURE(NewChallenger, "Each stage sends three waves and pays one expe
     CHECK(Local.AchievementData().DicAchievement.at(ACHIEVEMENT::HeroChallengeWin).Value == 20);
 }
 
-TEST_CASE_FIXTURE(NewChallenger, "A stage is won with its last enemy, even if the last of the winners falls with him") {
+TEST_CASE_FIXTURE(NewChallenger, "A run is lost with the player's last unit, even after the stage's last enemy") {
     for (const GAME_TYPE type : BOTH_CHALLENGES) {
-        for (const int big : {18, 19}) {
-            CAPTURE(big);
-            const ChallengeTrial trial(type, GAME_DIFFICULTY::Normal, 1);
-            ChallengeTrial::MakePicks();
-            LeapToStage(big);
-            for (int small = 0; small < 2; ++small) ClearSmallWave();
-            for (BaseUnit* unit : CurrentMap().AllUnit()) Game().Action.RemoveUnit(*unit);
-            // The curse takes the last on the map first.
-            for (const auto& [row, color] : {std::pair(4, PLAYER_COLOR::Default), std::pair(9, PLAYER_COLOR::Blue)}) {
-                BaseUnit& unit = CurrentMap().InitUnit({row, 5}, {.UnitType = "Warrior", .Color = color});
-                unit.SetHealth(1);
-                unit.AddBuff(ManagerBuff::Create(BUFF_TYPE::DevilCurse, 0, 1, 3, 1));
-            }
-            EndTurn();
-            CHECK(Game().Run().BigIndex == big + 1);
-            if (big == 19) {
-                CHECK(Game().GameData().IsWin == true);
-                continue;
-            }
-            ChallengeTrial::SaveAndLoad();
-            ChallengeTrial::MakePicks();
-            CHECK_FALSE(Own().empty());
-            CHECK_FALSE(Game().IsDecided());
-        }
+        const ChallengeTrial trial(type, GAME_DIFFICULTY::Normal, 1);
+        ChallengeTrial::MakePicks();
+        for (int small = 0; small < 2; ++small) ClearSmallWave();
+        for (BaseUnit* unit : CurrentMap().AllUnit()) Game().Action.RemoveUnit(*unit);
+        BaseUnit& last = CurrentMap().InitUnit({9, 5}, {.UnitType = "Warrior", .Color = PLAYER_COLOR::Blue});
+        last.SetHealth(1);
+        last.AddBuff(ManagerBuff::Create(BUFF_TYPE::DevilCurse, 0, 1, 3, 1));
+        EndTurn();
+        CHECK(Game().GameData().IsWin == false);
+        CHECK(Game().Run().BigIndex == 0);
     }
 }
 

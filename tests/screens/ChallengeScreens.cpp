@@ -7,7 +7,6 @@
 #include "engine/templates/TextCheck.h"
 #include "engine/widgets/Text.h"
 #include "game/GameManagerAnimation.h"
-#include "game/ManagerActionResult.h"
 #include "game/MyGameManager.h"
 #include "game/SaveGame.h"
 #include "map/MapGame.h"
@@ -36,23 +35,13 @@ struct Challenger : TestApplication {
         }
     }
 
-    void ClearWaves(int count) {
-        for (int small = 0; small < count; ++small) {
+    void ClearStage() {
+        for (int small = 0; small < 3; ++small) {
             for (BaseUnit* enemy : CurrentMap().GetPlayerUnitList(1)) Game().Action.RemoveUnit(*enemy);
             Wait(1);
             Game().EndHumanTurn();
             Wait(2);
         }
-    }
-
-    void ClearStage() {
-        ClearWaves(3);
-        Wait(3);
-    }
-
-    bool IsVictoryTold() {
-        return Find("NodeHeroWave").IsActive() &&
-               Find("NodeHeroWave/Text (1)").Get<Text>().GetText() == Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_WON");
     }
 
     ManagerUI& UI = ManagerUI::Instance();
@@ -108,43 +97,6 @@ TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is lef
     CHECK(Game().Run().Picks.at(due).Offer == offer);
     ConfirmPicks();
     CHECK(Game().Run().BigIndex == 1);
-}
-
-TEST_CASE_FIXTURE(Challenger,
-                  "A stage says that it is won: in the player's turn, after loading, or before the next picks") {
-    Open("ChallengeScene");
-    Tap("CanvasBase/Image (1)/Button (1)");
-    Wait(5);
-    ConfirmPicks();
-    ClearWaves(2);
-    for (BaseUnit* enemy : CurrentMap().GetPlayerUnitList(1)) {
-        const ActionAttemptHealth blow{.HealthType = ATTEMPT_HEALTH_TYPE::Damage,
-                                       .Consumer = enemy,
-                                       .DamageType = DAMAGE_TYPE::Holy,
-                                       .DamageConstant = 1'000'000};
-        ManagerActionResult::Instance().DoAttempt(blow, nullptr, RESULT_STATISTIC::None, enemy->GetRowCol());
-    }
-    Wait(2);
-    CHECK(IsVictoryTold());
-    CHECK(UI.LastTip() == Word("UI_WORD_HERECHALLENGE_TIP_CHEST"));
-
-    Press(KEY_ESCAPE);
-    Tap("InGameSet/Canvas/Button (6)");
-    Tap("SmallConfirm/Canvas/Button");
-    Wait(6);
-    Open("ChallengeScene");
-    Tap("CanvasBase/Image (1)/Button");
-    Wait(3);
-    CHECK(IsVictoryTold());
-
-    Game().EndHumanTurn();
-    Wait(2);
-    ConfirmPicks();
-    ClearWaves(3);
-    CHECK(IsVictoryTold());
-    CHECK_FALSE(Game().GetDuePick());
-    Wait(3);
-    CHECK(Game().GetDuePick());
 }
 
 TEST_CASE_FIXTURE(

@@ -249,11 +249,6 @@ void SideButton::StartHeroWaveAnimation(int big, int small) {
     ShowLargeBanner(Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_BIG", big + 1), HelperWord::GetNameWave(small), 1.5f);
 }
 
-void SideButton::StartHeroWaveWonAnimation(int big) {
-    ShowLargeBanner(Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_BIG", big + 1), Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_WON"),
-                    1.5f);
-}
-
 void SideButton::CloseBanners() {
     for (const char* name : {"Image (1)", "NodeHeroWave"}) {
         Tweens::Instance().Stop(Child(name));

@@ -18,7 +18,6 @@ public:
     void OnTurnStartAnimation();
     // `big` counts from 0, `small` from 1.
     void StartHeroWaveAnimation(int big, int small);
-    void StartHeroWaveWonAnimation(int big);
     // They belong to the turn that they announce.
     void CloseBanners();
 

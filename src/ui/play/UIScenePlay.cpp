@@ -79,7 +79,6 @@ void UIScenePlay::OnTurnStartAI() {
 }
 
 void UIScenePlay::StartHeroWaveAnimation(int big, int small) { SideButton.StartHeroWaveAnimation(big, small); }
-void UIScenePlay::StartHeroWaveWonAnimation(int big) { SideButton.StartHeroWaveWonAnimation(big); }
 void UIScenePlay::OpenChallengePick(GameControlModeChallenge& challenge) { BaseChallengePick::Open(challenge); }
 
 // ---- The selected object ----

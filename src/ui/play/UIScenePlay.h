@@ -24,7 +24,6 @@ public:
     void OnTurnStartHuman(bool banner) override;
     void OnTurnStartAI() override;
     void StartHeroWaveAnimation(int big, int small) override;
-    void StartHeroWaveWonAnimation(int big) override;
     void OpenChallengePick(GameControlModeChallenge& challenge) override;
 
     void OpenObjectFace(BaseMapObject& object) override;
