@@ -172,7 +172,7 @@ void GameControlBase::GoNextTurn(bool isStartGame) {
 }
 
 void GameControlBase::EndHumanTurn() {
-    if (!CanHumanAct() || RecallPick()) return;
+    if (!CanHumanAct()) return;
     ManagerTeach::Instance().CompleteTeach(CurrentPlayerIndex(), TEACH_ACTION::GoNextTurn);
     GoNextTurn(false);
 }

@@ -74,8 +74,6 @@ public:
     // In a person's turn, from when it has begun until its end is asked for or the game is decided.
     bool CanHumanAct() const { return m_IsHumanTurnOpen && !IsDecided(); }
     void EndHumanTurn();
-    // Shows the pick that must be made before the turn may end. False if there is none.
-    virtual bool RecallPick() { return false; }
     void EndSkip();
 
     // Runs `action` later, unless the game is left before.

@@ -87,7 +87,8 @@ void GameControlModeChallenge::StartTurn(bool /*isStartGame*/) {
 
 void GameControlModeChallenge::GoNextCheck() {
     if (PrepareDuePick()) {
-        // The player may put the pick off, to look around or to leave, and needs the buttons for that.
+        // The player may put the pick off, to look around or to leave, and needs the buttons for that. It comes back
+        // with the next turn.
         PlayScreen::Current().OnTurnStartHuman(false);
         PlayScreen::Current().UpdatePanels();  // with what the pick before has brought
         return PlayScreen::Current().OpenChallengePick(*this);
@@ -111,12 +112,6 @@ void GameControlModeChallenge::StartPlayerPlay(bool needTurnTip) {
 }
 
 // ---- Picks ----
-
-bool GameControlModeChallenge::RecallPick() {
-    if (!PrepareDuePick()) return false;
-    PlayScreen::Current().OpenChallengePick(*this);
-    return true;
-}
 
 std::optional<CHALLENGE_PICK> GameControlModeChallenge::GetDuePick() const {
     if (m_Run.IsWaveStart) return {};

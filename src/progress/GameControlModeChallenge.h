@@ -41,7 +41,6 @@ public:
 
     void StartGame() override;
     void StartTurn(bool isStartGame) override;
-    bool RecallPick() override;
     void CheckWin(WIN_CHECK reason) override;
     // A run ends with its win.
     void GameGoOn() override {}

@@ -35,6 +35,12 @@ struct Challenger : TestApplication {
         }
     }
 
+    void EndTurn() {
+        Tap("ButtonNextTurn");
+        Tap("SmallConfirm/Canvas/Button");
+        Wait(2);
+    }
+
     void ClearStage() {
         for (int small = 0; small < 3; ++small) {
             for (BaseUnit* enemy : CurrentMap().GetPlayerUnitList(1)) Game().Action.RemoveUnit(*enemy);
@@ -81,11 +87,9 @@ TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is lef
     const int turn = Game().Turn();
     Press(KEY_ESCAPE);
     CHECK_FALSE(UI.IsHavePopUp());
-    CHECK(UI.LastTip() == Word("UI_WORD_HERECHALLENGE_TIP_LATER"));
-    Tap("ButtonNextTurn");
+    EndTurn();
     CHECK(UI.GetPopUp(POPUP_NAME::HeroChallengeItem));
-    CHECK(Game().Turn() == turn);
-    Wait(0.3f);
+    CHECK(Game().Turn() == turn + 1);
     for (int i = 0; i < 2; ++i) Press(KEY_ESCAPE);
     Tap("InGameSet/Canvas/Button (6)");
     Tap("SmallConfirm/Canvas/Button");

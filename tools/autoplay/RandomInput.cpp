@@ -124,16 +124,20 @@ private:
         const auto turn = [] { return std::pair(CurrentGame().Turn(), CurrentGame().CurrentPlayerIndex()); };
         const auto before = turn();
         m_Session.Tap("SideButton/Canvas/ButtonNextTurn");
-        // A challenge's pick that was put off comes back first, and brings those after it.
-        while (HasPopUp() && !Session::IsOpen(POPUP_NAME::SmallConfirm) && turn() == before) {
-            m_Session.Click(*ManagerUI::Instance().PopUpLayer().Children().back()->Search("Button"));
-            m_Session.Wait(0.3f);
-            m_Session.WaitUntil("the next pick or the wave comes",
-                                [] { return HasPopUp() || Session::IsPersonsMove(); });
-            if (!HasPopUp()) m_Session.Tap("SideButton/Canvas/ButtonNextTurn");
-        }
         if (Session::IsOpen(POPUP_NAME::SmallConfirm)) m_Session.Tap("SmallConfirm/Canvas/Button");
         m_Session.WaitUntil("the turn ends", [&] { return turn() != before || CurrentGame().IsDecided(); });
+        if (m_Playground == PLAYGROUND::Challenge) MakePicks();
+    }
+
+    // Where the new turn begins with a pick, each brings the one after it.
+    void MakePicks() {
+        const auto isReady = [this] { return !IsWaiting() || CurrentGame().IsDecided(); };
+        for (;;) {
+            m_Session.WaitUntil("the next pick or the player's move comes", isReady, LONGEST_ROUND);
+            if (!HasPopUp() || CurrentGame().IsDecided()) return;
+            m_Session.Click(*ManagerUI::Instance().PopUpLayer().Children().back()->Search("Button"));
+            m_Session.Wait(0.3f);
+        }
     }
 
     static bool HasPopUp() { return ManagerUI::Instance().IsHavePopUp(); }

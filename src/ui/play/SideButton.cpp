@@ -122,7 +122,7 @@ void SelectNext(const std::vector<Object*>& objects, std::size_t& cursor, CALL l
 }
 
 void OnNextTurn() {
-    if (!CurrentGame().CanHumanAct() || CurrentGame().RecallPick()) return;
+    if (!CurrentGame().CanHumanAct()) return;
     const auto endTurn = [] { CurrentGame().EndHumanTurn(); };
     if (!ManagerLocalData::Instance().GetLocalSetting().NextTurn) return endTurn();
     const std::optional<PLAYER_COLOR> next = CurrentGame().Player.GetNextPerson();

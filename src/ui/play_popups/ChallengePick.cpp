@@ -195,12 +195,6 @@ void BaseChallengePick::OnReset() {
 }
 
 void BaseChallengePick::OnComfirm() {
-    GameControlModeChallenge& challenge = *std::exchange(m_Challenge, nullptr);
     Close();
-    challenge.Pick(m_Index);
-}
-
-// Without a pick, by Escape.
-void BaseChallengePick::OnClose() {
-    if (m_Challenge) ManagerUI::Instance().StartTips(Word("UI_WORD_HERECHALLENGE_TIP_LATER"));
+    m_Challenge->Pick(m_Index);
 }

@@ -14,8 +14,6 @@ public:
     // Opens the popup for the pick that is due.
     static void Open(GameControlModeChallenge& challenge);
 
-    void OnClose() override;
-
 protected:
     struct Description {
         std::string Name;
