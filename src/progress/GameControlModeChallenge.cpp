@@ -81,7 +81,7 @@ void GameControlModeChallenge::StartTurn(bool /*isStartGame*/) {
     GameManagerAnimation::Instance().WhenSettled([this] {
         if (!CanHumanAct()) return;
         GoNextCheck();
-        if (m_Run.IsWaveStart) CheckWin(WIN_CHECK::TurnStart);  // during the picks the player may well have no unit
+        CheckWin(WIN_CHECK::TurnStart);
     });
 }
 
@@ -234,11 +234,19 @@ void GameControlModeChallenge::CheckRageBuff() {
 // ---- The end ----
 
 void GameControlModeChallenge::CheckWin(WIN_CHECK /*reason*/) {
+    if (!m_Run.IsWaveStart) return;  // during the picks the player may well have no unit
     if (CurrentMap().GetPlayerUnitList(Player.GetHumanPlayerIndex()).empty()) GameLose();
 }
 
-void GameControlModeChallenge::GameWin(bool /*ignoreWin*/) {
-    if (!IsDecided()) EndRun(true);
+// The run is over. Whoever stays to look around gets rid of the strip that stands for the enemies' turn.
+void GameControlModeChallenge::GameGoOn() { PlayScreen::Current().OnTurnStartHuman(false); }
+
+void GameControlModeChallenge::GameWin(bool ignoreWin) {
+    if (!IsDecided()) {
+        EndRun(true);
+    } else if (ignoreWin) {
+        ShowEnd();
+    }
 }
 
 void GameControlModeChallenge::GameLose() {

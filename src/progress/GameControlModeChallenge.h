@@ -42,8 +42,7 @@ public:
     void StartGame() override;
     void StartTurn(bool isStartGame) override;
     void CheckWin(WIN_CHECK reason) override;
-    // A run ends with its win.
-    void GameGoOn() override {}
+    void GameGoOn() override;
     void GameWin(bool ignoreWin) override;
     void GameLose() override;
     WaveStrength GetWaveStrength() const override;

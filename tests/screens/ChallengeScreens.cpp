@@ -182,7 +182,12 @@ TEST_CASE_FIXTURE(Challenger, "Restarting asks first, and a saved army goes on t
     ConfirmPicks();
     ClearStage();
     Wait(2);
-    CHECK_FALSE(Find("WinPage/Canvas/Button (1)").IsActive());  // playing on
+    Tap("WinPage/Canvas/Button (1)");  // stays to look around
+    CHECK_FALSE(UI.IsHavePopUp());
+    Tap("SideButton/Canvas/ButtonMenu");
+    Tap("InGameSet/Canvas/Button (5)");
+    Tap("SmallConfirm/Canvas/Button");
+    CHECK(UI.GetPopUp(POPUP_NAME::WinPage));
 
     Open("ChallengeScene");
     Tap("CanvasBase/Image (2)/Button");

@@ -75,11 +75,6 @@ public:
     bool CanBeAutoClose() const override { return false; }
 
 protected:
-    void OfferOnlyResults() {
-        Child("Button (1)").SetActive(false);
-        Child("Button").SetLocalPosition({0, Child("Button").LocalPosition().y, 0});
-    }
-
     // The figure has one pair of animations for a defeat, and one for a win at each difficulty.
     void Begin(int animation, std::string_view sound) {
         const bool isBeaten = animation == 0;
@@ -138,7 +133,6 @@ public:
     static constexpr POPUP_NAME NAME = POPUP_NAME::WinPage;
 
     WinPage() : GameEndPage(NAME) {
-        if (CurrentSetting().GameType != GAME_TYPE::Normal) OfferOnlyResults();  // a challenge has no more stages
         Get<BaseButton>("Button (1)").OnClick = [this] {
             Close();
             CurrentGame().GameGoOn();
@@ -153,8 +147,9 @@ public:
     static constexpr POPUP_NAME NAME = POPUP_NAME::LosePage;
 
     LosePage() : GameEndPage(NAME) {
-        OfferOnlyResults();
+        Child("Button (1)").SetActive(false);
         SetText("Button/Text", Word("UI_WORD_OK"));
+        Child("Button").SetLocalPosition({0, Child("Button").LocalPosition().y, 0});
     }
 
     void OnStart() override { Begin(0, "UI/Sound_UI_GameLose"); }
