@@ -13,7 +13,6 @@
 #include "objects/PlayerObjectData.h"
 #include "progress/ManagerAchievement.h"
 #include "progress/ManagerCampaign.h"
-#include "progress/ManagerTeach.h"
 
 namespace {
 
@@ -69,7 +68,6 @@ void GameControlModeNormal::GameWin(bool ignoreWin) {
 
     if (isNews) {
         RecordEnd(true);
-        ManagerTeach::Instance().CompleteTeach(Player.GetHumanPlayerIndex(), TEACH_ACTION::WinGame);
         const GameSetting& setting = CurrentSetting();
         if (setting.CampaignLine) {
             ManagerCampaign::Instance().OnBattleWon(*setting.CampaignLine, setting.CampaignIndex,

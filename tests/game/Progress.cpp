@@ -184,5 +184,5 @@ TEST_CASE("Each goal of the tutorial is reached by its own deed, and a stage tha
     CHECK(currentGoals() == ConfigTeach::STAGE_TABLE[0]);
     CHECK(after([&] { game.Control().EndHumanTurn(); }) == Goals{GoNextTurn});
     CHECK(currentGoals() == ConfigTeach::STAGE_TABLE[5]);
-    CHECK(after([&] { game.Control().GameWin(false); }) == Goals{WinGame});
+    CHECK(after([&] { game.Control().GameWin(false); }) == Goals{});
 }
