@@ -37,8 +37,7 @@ public:
         Get<BaseButton>("Image (6)/Button").OnClick = [challenge] {
             ManagerUI::Instance().StartPopUp<ChallengeInfo>().SetData(challenge);
         };
-        const auto save = HasSave() ? SaveFile::Read(MyGameManager::AutoSaveName(challenge)) : std::nullopt;
-        SetDifficulty(save ? save->DataSetting.Difficulty : GAME_DIFFICULTY::Normal);
+        SetDifficulty(GAME_DIFFICULTY::Normal);
     }
 
 private:

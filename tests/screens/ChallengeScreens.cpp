@@ -168,12 +168,9 @@ TEST_CASE_FIXTURE(Challenger, "Restarting asks first, and a saved army goes on t
     ConfirmPicks();
     GameDataVariable nearEnd = SaveFile::Read(save).value();
     nearEnd.DataControl.DataUnitChallenge->BigIndex = 18;
-    nearEnd.DataSetting.Difficulty = GAME_DIFFICULTY::Casual;
     REQUIRE(SaveFile::Write(save, nearEnd));
 
     Open("ChallengeScene");
-    CHECK(Find("CanvasBase/Image (2)/Image (4)/Text").Get<Text>().GetText() ==
-          HelperWord::GetNameDifficulty(GAME_DIFFICULTY::Casual));
     Tap("CanvasBase/Image (2)/Button (1)");
     Tap("SmallConfirm/Canvas/Button (1)");
     Tap("CanvasBase/Image (2)/Button");
