@@ -45,9 +45,6 @@ public:
         for (const CAMPAIGN_LINE line : ConfigCampaign::LIST_LINE) {
             if (parts.Has("LEVEL")) UpdateLevels(line);
             if (!parts.Has("CAMPAIGN")) continue;
-            const bool isLocked = !ManagerCampaign::Instance().IsCampaignUnlock();
-            LineButton(line).Get<Image>("Picture").Filter = isLocked ? FILTER::Gray : FILTER::None;
-            LineButton(line).Child("Lock").SetActive(isLocked);
             LineButton(line)
                 .Get<Text>("Image/Text")
                 .SetText(Format("{0}/{1}", ProgressOf(line).Battle, ConfigCampaign::Instance().GetBattleNumber(line)));
@@ -164,7 +161,7 @@ private:
     void OnTapCampaign(CAMPAIGN_LINE line) {
         if (m_IsChooserMoving) return;
         if (!ManagerCampaign::Instance().IsCampaignUnlock())
-            return ManagerUI::Instance().StartPopUp<SingleConfirm>().SetData(Word("UI_WORD_CAMPAIGNSCENE_LOCK"));
+            return ManagerUI::Instance().StartPopUp<SmallConfirm>().SetData(Word("UI_WORD_CAMPAIGNSCENE_LOCK"), {});
         m_CurrentLine = line;
         UpdateView();
         MoveChooser(false);

@@ -47,7 +47,7 @@ TEST_CASE("The campaign stays shut until three games are won") {
     player.TapAndWait("Button_L2", 4);
     player.ChooseUndead();
 
-    CHECK(player.Shows("SingleConfirm"));
+    CHECK(player.Shows("SmallConfirm"));
     CHECK_FALSE(player.IsReached(0));
 }
 
