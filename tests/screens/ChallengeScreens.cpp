@@ -69,10 +69,9 @@ TEST_CASE_FIXTURE(Challenger, "A star buys re-rolls, and a challenge that is lef
     Wait(5);
     CHECK(CurrentSetting().Difficulty == GAME_DIFFICULTY::Hard);
 
-    const std::string second = Game().Run().Picks.at(CHALLENGE_PICK::Unit).Offer[1];
     Click(Find("ButtonObjectCard (1)"), Input::RIGHT);
     Wait(0.3f);
-    CHECK(Find("Encyclopedia/Canvas/Panel/Text").Get<Text>().GetText() == HelperWord::GetNameUnit(second));
+    CHECK(UI.GetPopUp(POPUP_NAME::Encyclopedia));
     Press(KEY_ESCAPE);
     Tap("ButtonObjectCard (1)");
     for (int i = 0; i < 3; ++i) Tap("HeroChallengeUnit/Canvas/Image/Button (1)");

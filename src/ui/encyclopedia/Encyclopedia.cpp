@@ -3,7 +3,6 @@
 #include "core/CreatorPopUp.h"
 #include "core/HelperWord.h"
 #include "engine/widgets/ScrollView.h"
-#include "objects/ConfigUnit.h"
 #include "ui/common/BaseButton.h"
 #include "ui/encyclopedia/HelperEncyclopedia.h"
 #include "ui/play/NodeCard.h"
@@ -52,15 +51,6 @@ void Encyclopedia::OnSelect(const std::optional<EncyclopediaSelect>& select) {
     if (select->Small) m_OpenSections.insert(*select->Small);
     UpdateView();
     ScrollToSelection();
-}
-
-void Encyclopedia::OnSelectUnit(const std::string& unitType) {
-    if (const auto place = HelperEncyclopedia::GetSelectUnit(unitType)) return OnSelect(place);
-    const bool isHero = ConfigUnit::Instance().GetUnitConstantData(unitType).IsHero;
-    OnSelect(EncyclopediaSelect{isHero ? ENCYC_SECTION_BIG::Hero : ENCYC_SECTION_BIG::Unit});
-    Child("Hint").SetActive(false);
-    SetUpUnit(unitType);
-    SetText("Panel/Text", HelperWord::GetNameUnit(unitType));
 }
 
 void Encyclopedia::OnSelectSmall(const EncyclopediaSelect& select) {

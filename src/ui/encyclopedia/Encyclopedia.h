@@ -21,8 +21,6 @@ public:
 
     // Without a place it stays where it is.
     void OnSelect(const std::optional<EncyclopediaSelect>& select);
-    // The list leaves some heroes and creatures out, but they have a page.
-    void OnSelectUnit(const std::string& unitType);
     // Its parts are "BIG", "SMALL" and "RIGHT".
     void UpdateView(const ViewParts& parts = {}) override;
 

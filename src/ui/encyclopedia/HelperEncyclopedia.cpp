@@ -81,7 +81,3 @@ std::optional<EncyclopediaSelect> HelperEncyclopedia::GetSelectBuilding(const st
 void HelperEncyclopedia::Open(const std::optional<EncyclopediaSelect>& select) {
     ManagerUI::Instance().StartPopUp<Encyclopedia>().OnSelect(select);
 }
-
-void HelperEncyclopedia::OpenUnit(const std::string& unitType) {
-    ManagerUI::Instance().StartPopUp<Encyclopedia>().OnSelectUnit(unitType);
-}

@@ -16,5 +16,4 @@ struct HelperEncyclopedia {
 
     // Opens the popup there, or without a place at its start.
     static void Open(const std::optional<EncyclopediaSelect>& select);
-    static void OpenUnit(const std::string& unitType);
 };

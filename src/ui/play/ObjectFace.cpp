@@ -79,8 +79,9 @@ ObjectFace::ObjectFace(Node& parent)
     setUp(ITEMS, 'q', &ObjectFace::OnItem, {POPUP_NAME::InfoItemHero, POPUP_NAME::InfoItemUnit});
     setUp(REMOVE, 'o', &ObjectFace::OnRemoveObject, {});
     Get<BaseButton>(ENCYCLOPEDIA).OnClick = [this] {
-        if (const BaseUnit* unit = m_Object->AsUnit()) return HelperEncyclopedia::OpenUnit(unit->Info().UnitType);
-        HelperEncyclopedia::Open(HelperEncyclopedia::GetSelectCity(m_Object->AsCity()->Info().CityType));
+        const BaseUnit* unit = m_Object->AsUnit();
+        HelperEncyclopedia::Open(unit ? HelperEncyclopedia::GetSelectUnit(unit->Info().UnitType)
+                                      : HelperEncyclopedia::GetSelectCity(m_Object->AsCity()->Info().CityType));
     };
 
     Explain(ITEMS, "ITEM");

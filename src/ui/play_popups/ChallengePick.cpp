@@ -79,7 +79,9 @@ private:
             return {HelperWord::GetNameSpell(magic), HelperWord::GetInfoSpell(magic, 0, true)};
         }
         card.SetUnit(choice);
-        node.Get<BaseButton>().OnRightClick = [choice] { HelperEncyclopedia::OpenUnit(choice); };
+        node.Get<BaseButton>().OnRightClick = [choice] {
+            HelperEncyclopedia::Open(HelperEncyclopedia::GetSelectUnit(choice));
+        };
         const std::string name = HelperWord::GetNameUnit(choice);
         const std::string info = HelperWord::GetInfoUnit(choice);
         if (!IsHeroChallenge()) {
