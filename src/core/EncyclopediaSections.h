@@ -14,4 +14,4 @@ ENUM(ENCYC_SECTION_SMALL, CommonMercenary, CommonHuman, CommonUndead, CommonStea
      BuildingProduction, BuildingMilitary);
 
 // The rules that have a page of their own.
-ENUM(ENCYC_SPE_CONCEPT, MovePoint, Unstoppable, FlyVision, Zoc, Morale, Badge, Victory);
+ENUM(ENCYC_SPE_CONCEPT, MovePoint, Unstoppable, FlyVision, Zoc, Morale);

@@ -51,7 +51,7 @@ void ConfigEncyclopedia::InitBasic() {
     using enum ENCYC_SPE_CONCEPT;
     using enum UNIT_KIND;
     m_DicSectionBig[ENCYC_SECTION_BIG::Basic] = {
-        {ENCYC_SECTION_SMALL::BasicSpeConcept, {Victory, MovePoint, FlyVision, Unstoppable, Zoc, Morale, Badge}},
+        {ENCYC_SECTION_SMALL::BasicSpeConcept, {MovePoint, FlyVision, Unstoppable, Zoc, Morale}},
         {ENCYC_SECTION_SMALL::BasicUnitKind, {Land, Heavy, Fly, Water, Amphibious}},
     };
 }
