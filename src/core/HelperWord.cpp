@@ -56,10 +56,6 @@ std::string HelperWord::GetRandomGameTip() {
 
 std::string HelperWord::GetNumber(float value) { return ReplaceAll(ToText(value), ".", Word("COMMON_POINT")); }
 
-std::string HelperWord::GetNameWinCondition(WIN_CONDITION condition) {
-    return Text("UI_WORD_EDITORSCENE_WINCONDITION_{0}", condition);
-}
-
 std::string HelperWord::GetNameAttribute(GAME_ATTRIBUTE attribute) { return Text("ATTRIBUTE_NAME_{0}", attribute); }
 
 std::string HelperWord::GetInfoAttribute(GAME_ATTRIBUTE attribute) {

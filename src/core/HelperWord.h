@@ -34,7 +34,6 @@ enum class TRIGGER_EFFECT : int;
 enum class UNIT_ATTACK_TYPE : int;
 enum class UNIT_KIND : int;
 enum class UPGRADE_UNIT_SPE : int;
-enum class WIN_CONDITION : int;
 class BaseUnit;
 struct HammerSelect;
 struct UpgradeUnitHeroPoint;
@@ -47,7 +46,6 @@ struct HelperWord {
     // How the names of lettered pictures end: "en", "cn", "tw" or "fr".
     static std::string_view GetLettering();
     static std::string GetRandomGameTip();
-    static std::string GetNameWinCondition(WIN_CONDITION condition);
 
     // ---- Attributes and other terms ----
 

@@ -437,15 +437,6 @@ TEST_CASE("The question before a turn ends names the person who comes next, if o
     }
 }
 
-TEST_CASE("The banner with the goal goes with its turn") {
-    Play play;
-    for (const bool isFirstTurn : {true, false}) {
-        play.Click(play.Find("ButtonNextTurn"));
-        play.Wait(1.5f);
-        CHECK(play.Shows("NodeHeroWave") == isFirstTurn);  // of Red
-    }
-}
-
 TEST_CASE("A computer's turn takes the buttons and keys away, and its banner skips it") {
     EditorDataVariable map = Field();
     map.DataSetting.ListPlayerSetting[1].IsAI = true;

@@ -29,7 +29,6 @@
 namespace {
 
 constexpr float BANNER_FADE = 0.5f;
-constexpr float GOAL_HOLD = 3;
 
 struct RecruitButton {
     CREATOR_MODE Mode;
@@ -236,17 +235,14 @@ void SideButton::OnNextUnit() {
 void SideButton::OnNextCastle() { SelectNext(GetCastles(), m_IndexCastle, CALL::Weak); }
 
 void SideButton::OnTurnStartAnimation() {
-    const std::string turn = Word("UI_WORD_PLAYSCENE_TURN", CurrentGame().Turn());
-    const WIN_CONDITION condition = CurrentSetting().WinCondition;
-    // Without triggers, nothing else on the screen says how the game is won.
-    if (CurrentGame().Turn() == 1 && condition != WIN_CONDITION::None)
-        return ShowLargeBanner(turn, HelperWord::GetNameWinCondition(condition), GOAL_HOLD);
-    SetText("Image (1)/Text", turn);
+    SetText("Image (1)/Text", Word("UI_WORD_PLAYSCENE_TURN", CurrentGame().Turn()));
     ShowBanner(Child("Image (1)"), 0.5f, 1);
 }
 
 void SideButton::StartHeroWaveAnimation(int big, int small) {
-    ShowLargeBanner(Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_BIG", big + 1), HelperWord::GetNameWave(small), 1.5f);
+    SetText("NodeHeroWave/Text", Word("UI_WORD_HERECHALLENGE_TITLE_WAVE_BIG", big + 1));
+    SetText("NodeHeroWave/Text (1)", HelperWord::GetNameWave(small));
+    ShowBanner(Child("NodeHeroWave"), 0.8f, 1.5f);
 }
 
 void SideButton::CloseBanners() {
@@ -254,10 +250,4 @@ void SideButton::CloseBanners() {
         Tweens::Instance().Stop(Child(name));
         Child(name).SetActive(false);
     }
-}
-
-void SideButton::ShowLargeBanner(const std::string& title, const std::string& text, float hold) {
-    SetText("NodeHeroWave/Text", title);
-    SetText("NodeHeroWave/Text (1)", text);
-    ShowBanner(Child("NodeHeroWave"), 0.8f, hold);
 }

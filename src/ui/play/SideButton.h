@@ -27,7 +27,6 @@ private:
     void UpdateButtons();
     void OnNextUnit();
     void OnNextCastle();
-    void ShowLargeBanner(const std::string& title, const std::string& text, float hold);
 
     UIScenePlay& m_UI;
     NodeTurnPlayer& m_TurnPlayer;
