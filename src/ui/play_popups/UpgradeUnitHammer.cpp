@@ -90,8 +90,8 @@ private:
     }
 
     void OnPurchase() {
-        if (m_Board.ChoiceState() != HAMMER_STATE::Open) return;
-        if (!CheckPrice(m_PlayerIndex, GAME_RESOURCE::Hammer, Price())) return;
+        if (m_Board.ChoiceState() != HAMMER_STATE::Open || !CanPay(m_PlayerIndex, GAME_RESOURCE::Hammer, Price()))
+            return;
         const HammerSelect choice = m_Board.Choice();
         CurrentGame().Action.UpgradeUnitHammer(m_PlayerIndex, m_Board.UnitType(), choice.Level, choice.Choice);
         ShowPurchase();
