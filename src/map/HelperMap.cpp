@@ -155,24 +155,6 @@ std::vector<ReturnTableCreateTile> HelperMap::GetUnitPurchaseTile(const std::str
     return places;
 }
 
-const char* HelperMap::GetNoPurchaseTileReason(const std::string& unitType, int playerIndex) {
-    const UnitDataConstant& row = ConfigUnit::Instance().GetUnitConstantData(unitType);
-    bool hasCity = false;
-    bool hasRecruits = false;
-    for (const BaseCity* city : Map().AllCity()) {
-        if (city->PlayerIndex() != playerIndex || !HelperCity::CanCityRecruitUnitType(*city, unitType, row)) continue;
-        hasCity = true;
-        hasRecruits |= HelperCity::CheckCityRecruitNumber(*city, playerIndex);
-    }
-    for (const BaseUnit* unit : Map().GetPlayerUnitList(playerIndex)) {
-        if (row.Race != "Steam" || !unit->CheckSpell(SPELL_PASSIVE::MoveCastle)) continue;
-        hasCity = true;
-        hasRecruits |= IsReadyMobileCastle(*unit);
-    }
-    if (hasRecruits) return "UI_WORD_PLAYSCENE_NO_HEX";
-    return hasCity ? "UI_WORD_PLAYSCENE_NO_RECRUITS" : "UI_WORD_PLAYSCENE_NO_CITY";
-}
-
 BaseUnit* HelperMap::GetAnyHero(int playerIndex) {
     for (BaseUnit* unit : Map().Units()) {
         if (unit->PlayerIndex() == playerIndex && unit->Info().IsHero) return unit;

@@ -99,8 +99,6 @@ struct HelperMap : HexGeometry {
 
     // Where the player can recruit the type now. A cell is listed once for each city that offers it.
     static std::vector<ReturnTableCreateTile> GetUnitPurchaseTile(const std::string& unitType, int playerIndex);
-    // The key of the text that says why there is no such cell.
-    static const char* GetNoPurchaseTileReason(const std::string& unitType, int playerIndex);
     static BaseUnit* GetAnyHero(int playerIndex);
     // Whether the player holds a palace.
     static bool CheckPlayerCapital(int playerIndex);

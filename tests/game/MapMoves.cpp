@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <thread>
 
-#include "core/ConfigWord.h"
 #include "map/BaseTile.h"
-#include "objects/HelperCity.h"
 #include "playtest/TestGame.h"
 
 namespace {
@@ -142,13 +140,6 @@ TEST_CASE("Recruits are offered the free cells in and around the castle on which
     REQUIRE(places.size() == 1);
     CHECK(places[0].Cell == RowCol{0, 0});
     CHECK(places[0].City == &game.Castle(0));
-
-    const auto reason = [](const char* type) { return Word(HelperMap::GetNoPurchaseTileReason(type, 0)); };
-    game.Place("Warrior", {0, 0});
-    CHECK(reason("Warrior") == "No free hex beside a city.");
-    CHECK(reason("SkeletonWarrior") == "None of your cities can recruit it.");
-    while (HelperCity::CheckCityRecruitNumber(game.Castle(0), 0)) game.Castle(0).AddRecruitNumber();
-    CHECK(reason("Warrior") == "No recruits left this turn.");
 }
 
 TEST_CASE("Nobody is recruited behind an enemy's walls") {

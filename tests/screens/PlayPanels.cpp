@@ -100,9 +100,6 @@ TEST_CASE("A card dragged beside a castle recruits there, and nowhere else") {
     CHECK(play.TextOf("TextGold") == ToText(gold - price));
     CHECK(play.PixelOf(CASTLE) == castle);
     CHECK_FALSE(Stage::Instance().Search("Dragged"));
-
-    play.DragCard(0, BESIDE_CASTLE);
-    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_HEX_TAKEN"));
 }
 
 TEST_CASE("A card and a portrait open the encyclopedia at their own page") {
@@ -247,7 +244,6 @@ TEST_CASE("A finger can read a card that it may not play") {
     play.Tap("Node1/Button");
     play.HoldCard(8);
     CHECK(play.TextOf("NodeUnitInfo/Text") == HelperWord::GetNameUnit("Knight"));
-    CHECK(play.TextOf("NodeUnitInfo/Hint") == Word("UI_WORD_TIPS_UNLOCK_PALACE_LEVEL_REQUIRE", 3));
     play.SetButton(Input::LEFT, false);
     CHECK_FALSE(Stage::Instance().Search("NodeUnitInfo"));
 }

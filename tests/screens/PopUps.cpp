@@ -192,7 +192,7 @@ TEST_CASE_FIXTURE(Desk, "A tip can be read to its end, in every script, and no o
 
 TEST_CASE_FIXTURE(Desk, "A tip that has been read gives way to a question, and not to what opens by itself") {
     const auto isLeft = [&](float secondsSeen, auto open) {
-        for (const char* text : {"This hex is taken.", "Acts from your next turn on."}) UI.StartTips(text);
+        for (const char* text : {"Too close to hit.", "Acts from your next turn on."}) UI.StartTips(text);
         Wait(secondsSeen);
         open();
         Wait(0.1f);

@@ -11,7 +11,6 @@
 #include "game/MyGameManager.h"
 #include "map/HelperMap.h"
 #include "map/MapGame.h"
-#include "objects/BasePlayerObject.h"
 #include "objects/ConfigUnit.h"
 #include "objects/Lists.h"
 #include "spells/ManagerSpellMagic.h"
@@ -144,10 +143,6 @@ void ObjectCreator::Drop(RowCol cell) {
         const auto places = HelperMap::GetUnitPurchaseTile(unitType, m_PlayerIndex);
         if (const auto place = std::ranges::find(places, cell, &ReturnTableCreateTile::Cell); place != places.end())
             game.Action.CreateUnit(*place, unitType, game.Player.GetColorForPlayerIndex(m_PlayerIndex));
-        else if (places.empty())
-            ManagerUI::Instance().StartTips(Word(HelperMap::GetNoPurchaseTileReason(unitType, m_PlayerIndex)));
-        else if (HelperMap::IsTileHaveFriendUnit(PlayerOf(m_PlayerIndex).Team(), cell, true))
-            ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_HEX_TAKEN"));
     }
     UpdateView();
 }
@@ -177,15 +172,10 @@ void ObjectCreator::Describe(int card) {
         const SPELL_MAGIC magic = m_ListMagic[card];
         NodeSpell& info = CreateView<NodeSpell>(SPELL_LAYOUT::Magic, holder);
         info.SetSpell(magic, ManagerSpellMagic::Instance().GetSpell(magic).GetSpellLevel(m_PlayerIndex), m_PlayerIndex);
-        if (const auto refusal = GetRefusal(magic, m_PlayerIndex)) info.SetText("Hint", *refusal);
         m_TempInfoNode = &info;
     } else {
         NodeUnitInfo& info = CreateView<NodeUnitInfo>(holder);
         info.SetUnit(UnitOf(card), m_PlayerIndex);
-        if (const auto refusal = GetRefusal(UnitOf(card), m_PlayerIndex))
-            info.SetText("Hint", *refusal);
-        else if (HelperMap::GetUnitPurchaseTile(UnitOf(card), m_PlayerIndex).empty())
-            info.SetText("Hint", Word(HelperMap::GetNoPurchaseTileReason(UnitOf(card), m_PlayerIndex)));
         m_TempInfoNode = &info;
     }
 
