@@ -143,7 +143,7 @@ TEST_CASE("A card that cannot be played says why") {
     play.Blue().AddResource(GAME_RESOURCE::Gold, -RESOURCE_MAX);
     play.MoveTo(play.PixelOf(BESIDE_CASTLE));
     play.SetButton(Input::LEFT, false);
-    CHECK(ManagerUI::Instance().LastTip() == "Not enough Gold.");
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_NO_POPULATION_OR_MONEY"));
     CHECK_FALSE(play.UnitAt(BESIDE_CASTLE));
 }
 

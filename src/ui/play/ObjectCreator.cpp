@@ -160,10 +160,9 @@ std::optional<std::string> ObjectCreator::GetLock(const std::string& unitType, i
         return Word("UI_WORD_TIPS_UNLOCK_PALACE_LEVEL_REQUIRE",
                     ConfigUnit::Instance().GetUnitConstantData(unitType).UnlockLevel);
     }
-    if (!HelperUnit::IsHero(unitType, playerIndex) || HelperUnit::IsHeroAvailable(unitType, playerIndex)) return {};
-    const GameHeroData* hero = PlayerOf(playerIndex).GetHeroData(unitType);
-    if (!hero) return Word("UI_WORD_TIPS_NO_HERO_SLOT");
-    return hero->IsDead ? Word("UI_WORD_TIPS_MAGIC_COOLDOWN", hero->CoolDown) : Word("UI_WORD_TIPS_HERO_ON_MAP");
+    if (HelperUnit::IsHero(unitType, playerIndex) && !HelperUnit::IsHeroAvailable(unitType, playerIndex))
+        return Word("UI_WORD_TIPS_HERO_AVAILABLE");
+    return {};
 }
 
 std::optional<std::string> ObjectCreator::GetLock(SPELL_MAGIC magic, int playerIndex) {
@@ -173,22 +172,6 @@ std::optional<std::string> ObjectCreator::GetLock(SPELL_MAGIC magic, int playerI
     if (const int turns = PlayerOf(playerIndex).GetMagicCoolDown(magic); turns > 0)
         return Word("UI_WORD_TIPS_MAGIC_COOLDOWN", turns);
     return {};
-}
-
-// What is red on the card is what the player has too little of.
-std::optional<std::string> ObjectCreator::GetRefusal(const std::string& unitType, int playerIndex) {
-    if (auto lock = GetLock(unitType, playerIndex)) return lock;
-    const CardFace face = GetFace(unitType, PlayerOf(playerIndex));
-    if (face.LacksPrice) return Word("UI_WORD_TIPS_NO_MONEY", HelperWord::GetNameResource(GAME_RESOURCE::Gold));
-    if (face.LacksHammer) return Word("UI_WORD_TIPS_NO_MONEY", HelperWord::GetNameResource(GAME_RESOURCE::Hammer));
-    if (face.LacksRoom) return Word("UI_WORD_TIPS_NO_ROOM");
-    return {};
-}
-
-std::optional<std::string> ObjectCreator::GetRefusal(SPELL_MAGIC magic, int playerIndex) {
-    if (auto lock = GetLock(magic, playerIndex)) return lock;
-    if (ManagerSpellMagic::Instance().CanPlayerUseSpell(magic, playerIndex)) return {};
-    return Word("UI_WORD_TIPS_NO_MONEY", HelperWord::GetNameResource(GAME_RESOURCE::Mana));
 }
 
 void ObjectCreator::OnOpen(CREATOR_MODE mode) {

@@ -49,10 +49,6 @@ public:
     void UpdateView(const ViewParts& parts = {}) override;
 
 private:
-    // Why the player cannot play the card now.
-    static std::optional<std::string> GetRefusal(const std::string& unitType, int playerIndex);
-    static std::optional<std::string> GetRefusal(SPELL_MAGIC magic, int playerIndex);
-
     // Cards are counted on the page that is shown. The tray holds units or magics, never both.
     Node& Card(int card) const;
     int CardsShown() const;

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "core/ConfigWord.h"
+#include "core/HelperWord.h"
 #include "core/ManagerInput.h"
 #include "core/ManagerTexture.h"
 #include "core/ManagerUI.h"
@@ -12,6 +12,7 @@
 #include "map/HelperMap.h"
 #include "map/MapGame.h"
 #include "objects/ConfigUnit.h"
+#include "objects/HelperUnit.h"
 #include "objects/Lists.h"
 #include "spells/ManagerSpellMagic.h"
 #include "ui/common/PlaceBox.h"
@@ -27,6 +28,20 @@ constexpr Vector2 CARD_HIT_BOX{127, 156};
 constexpr float FIGURE_HEIGHT = 40;  // its feet are this far below the pointer
 constexpr float HOVER_DELAY = 0.1f;
 constexpr float DESCRIPTION_GAP = 4;
+
+std::optional<std::string> GetRefusal(const std::string& unitType, int playerIndex) {
+    if (auto lock = ObjectCreator::GetLock(unitType, playerIndex)) return lock;
+    if (HelperUnit::IsHero(unitType, playerIndex) ? HelperUnit::CanPlayerPurchaseHero(unitType, playerIndex)
+                                                  : HelperUnit::CanPlayerPurchaseUnit(unitType, playerIndex))
+        return {};
+    return Word("UI_WORD_TIPS_NO_POPULATION_OR_MONEY");
+}
+
+std::optional<std::string> GetRefusal(SPELL_MAGIC magic, int playerIndex) {
+    if (auto lock = ObjectCreator::GetLock(magic, playerIndex)) return lock;
+    if (ManagerSpellMagic::Instance().CanPlayerUseSpell(magic, playerIndex)) return {};
+    return Word("UI_WORD_TIPS_NO_MONEY", HelperWord::GetNameResource(GAME_RESOURCE::Mana));
+}
 
 std::optional<RowCol> GetCell(std::optional<Vector2> pixel) {
     return pixel ? CurrentPlayUI().CellAt(*pixel) : std::nullopt;
