@@ -137,9 +137,7 @@ std::optional<std::string> GameControlStage::GetRefusal(RowCol cell, TOUCH_BUTTO
 
 void GameControlStage::OnSelectSpell(GameSpellActive spell) {
     BaseUnit* unit = GetCommandedUnit();
-    if (!CanBeControledByPlayer() || !unit) return;
-    if (const char* idle = unit->GetIdleReason()) return ManagerUI::Instance().StartTips(Word(idle));
-    if (spell.CoolDown != 0 || !unit->CanUse()) return;
+    if (!CanBeControledByPlayer() || spell.CoolDown != 0 || !unit) return;
 
     CurrentMap().HighLight().CloseHighLight();
     if (SpellOf(spell.SpellType).GetIsNeedTarget()) {

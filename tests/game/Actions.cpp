@@ -271,10 +271,6 @@ TEST_CASE("A refused order says why, and whoever only looks around is left in pe
         CHECK(stage.CurrentTarget() != &unit);
     }
 
-    stage.SelectTarget(recruit);
-    stage.OnSelectSpell({SPELL_ACTIVE::ShieldBash});
-    CHECK(ManagerUI::Instance().LastTip() == "Acts from your next turn on.");
-
     stage.SelectTarget(basher);
     stage.OnSelectSpell({SPELL_ACTIVE::ShieldBash});
     stage.OnSelectTile(game.Castle(1).GetRowCol(), Right);

@@ -46,7 +46,7 @@ public:
         button.MouseOverFunc = [this, &unit] { return &ShowDetails(unit); };
         button.UpdateInfo();
         button.OnClick = {};
-        if (!CurrentGame().Stage.UnitIsControledByPlayer(unit)) return;
+        if (!isControl) return;
         button.OnClick = [spell] { CurrentGame().Stage.OnSelectSpell(spell); };
     }
 
