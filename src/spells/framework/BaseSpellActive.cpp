@@ -40,8 +40,6 @@ std::optional<MAP_HIGHLIGHT_COLOR> GetHighLightColor(SPELL_TARGET_TYPE type) {
 
 void Append(ObjectList& list, const ObjectList& more) { list.insert(list.end(), more.begin(), more.end()); }
 
-}  // namespace
-
 // A taunt binds only while the unit could strike back at whoever taunts it.
 const BaseUnit* GetTaunter(const BaseUnit& unit) {
     const MapGame& map = MapGame::Current();
@@ -53,10 +51,13 @@ const BaseUnit* GetTaunter(const BaseUnit& unit) {
     return nullptr;
 }
 
+// It names nobody whom the person cannot see.
 std::string GetTauntInfo(const BaseUnit& taunter) {
     return IsUnitSeen(taunter) ? Word("UI_WORD_TIPS_ORDER_TAUNTED", HelperWord::GetNameUnit(taunter.Info().UnitType))
                                : Word("BUFF_WORD_EFFECT_TAUNT");
 }
+
+}  // namespace
 
 // ---- When and where ----
 

@@ -35,11 +35,6 @@ struct SpellHit {
     Aim Cell;
 };
 
-// The enemy whom a taunt binds the unit to, if there is one.
-const BaseUnit* GetTaunter(const BaseUnit& unit);
-// What the person is told of it. That names nobody whom they cannot see.
-std::string GetTauntInfo(const BaseUnit& taunter);
-
 // An order that a unit can be given, from walking to a hero's skill. Most skills need only the row of `Skill`.
 //
 // Whatever takes a const unit is a question: forecasts and the computer player's thread ask it too, so it changes

@@ -6,9 +6,6 @@
 #include "core/ManagerTexture.h"
 #include "engine/widgets/Image.h"
 #include "game/MyGameManager.h"
-#include "objects/BaseUnit.h"
-#include "spells/framework/BaseSpellActive.h"
-#include "spells/framework/SpellDisplay.h"
 #include "ui/play/PlayPictures.h"
 
 namespace {
@@ -31,13 +28,4 @@ void NodeBuff::SetBuff(const UnitGameBuff& buff, const BaseUnit& carrier) {
     SetText("Text", ToText(buff.Stack));
     SetText("Text (1)", HelperWord::GetInfoBuff(buff.BuffType, buff.Level, buff.Stack, buff.Turn, false, &carrier));
     SetText("Text (2)", row.IsLasting() ? "-" : ToText(buff.Turn));
-}
-
-void NodeBuff::SetTaunt(const BaseUnit& taunter) {
-    Get<Image>("ImageColor").SetSprite(GetColorMark(taunter.DataVariable().Color));
-    Child("ImageColor").SetActive(IsUnitSeen(taunter));
-    Get<Image>("ImageIcon").SetSprite(GetSpellIcon(SPELL_AURA::Taunt));
-    SetText("Text", "-");
-    SetText("Text (1)", GetTauntInfo(taunter));
-    SetText("Text (2)", "-");
 }

@@ -11,6 +11,4 @@ public:
     explicit NodeBuff(Node& parent) : BaseViewObject("ScenePlay/NodeBuff", &parent) {}
 
     void SetBuff(const UnitGameBuff& buff, const BaseUnit& carrier);
-    // A taunt is an aura of the enemy, but binds like a buff.
-    void SetTaunt(const BaseUnit& taunter);
 };

@@ -20,7 +20,6 @@ public:
         BaseUnitSheet::SetData(unit);
         ListSpells(unit, ClearList("Scroll View"));
         Node& buffs = ClearList("Scroll View (1)");
-        if (const BaseUnit* taunter = GetTaunter(unit)) CreateView<NodeBuff>(buffs).SetTaunt(*taunter);
         for (const UnitGameBuff& buff : unit.DataVariable().BuffList) CreateView<NodeBuff>(buffs).SetBuff(buff, unit);
     }
 
