@@ -116,7 +116,6 @@ std::string HelperWord::GetNameSpell(SPELL_AURA spell) { return Text("SPELL_AURA
 std::string HelperWord::GetNameSpell(SPELL_MAGIC spell) { return Text("SPELL_MAGIC_{0}_NAME", spell); }
 
 std::string HelperWord::WithLevel(const std::string& name, int level) {
-    if (level == 0) return name;
     return ConfigWord::Instance().CheckWordSpaceForChinese(Word("COMMON_WITH_LEVEL", name, level));
 }
 

@@ -95,7 +95,7 @@ struct HelperWord {
     static std::string GetNameSpell(SPELL_ATTRIBUTE spell);
     static std::string GetNameSpell(SPELL_AURA spell);
     static std::string GetNameSpell(SPELL_MAGIC spell);
-    // "Freeze Lv.3", or the name alone at level 0.
+    // "Freeze Lv.3".
     template <class Id>
     static std::string GetNameSpell(Id spell, int level) {
         return WithLevel(GetNameSpell(spell), level);

@@ -288,7 +288,6 @@ TEST_CASE("A counter-attack inflicts what a passive's blows inflict, unless its 
 TEST_CASE("A description says nothing of what is 0") {
     const Speaking english(GAME_LANGUAGE::English);
 
-    CHECK(Words::GetNameSpell(SPELL_ACTIVE::Freeze, 0) == "Frostbolt");
     CHECK(Words::GetInfoSpell(SPELL_PASSIVE::HeroChallengeEnemy, 0) == "Grows with each wave.");
     CHECK(Words::GetInfoSpell(SPELL_MAGIC::BigRise, 0, false) == "Raises a skeleton from every free tomb in the area.");
     CHECK(Words::GetInfoSpell(SPELL_MAGIC::BigRise, 2, false).ends_with(" It comes at your magic level: 2."));

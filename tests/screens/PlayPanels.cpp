@@ -277,25 +277,25 @@ TEST_CASE("Resting on a skill or a magic tells what it does, with what was learn
     CurrentGame().Action.UpgradeUnitHammer(0, "Archer", 1, 2);
     play.UnitAt(ARCHER)->AddSpell(SPELL_AURA::AuraLeader);
     play.Select(ARCHER);
-    const Lines aimedShot{"Aimed Shot",
+    const Lines aimedShot{"Aimed Shot Lv.0",
                           HelperWord::GetInfoSpell(SPELL_ACTIVE::AimShoot, 0, false) + "\nIs ready 1 turn sooner.", "3",
                           "", "Physical"};
     const auto& skills = play.Find("NodeAction/Canvas/Panel").Children();
     CHECK(restOn(*skills[1], "NodeSpell") == aimedShot);
-    CHECK(restOn(*skills[2], "NodeSpell") == Lines{"Wait", "Ends this unit’s turn.", "0", "", ""});
+    CHECK(restOn(*skills[2], "NodeSpell") == Lines{"Wait Lv.0", "Ends this unit’s turn.", "0", "", ""});
 
     play.Press('b');
     const auto& rows = play.Find("InfoUnit/Canvas/Scroll View/Viewport/Content").Children();
     REQUIRE(rows.size() == 3);
     CHECK(read(*rows[0]) == aimedShot);
-    CHECK(read(*rows[1]) == Lines{"Lookout", HelperWord::GetInfoSpell(SPELL_ATTRIBUTE::LookOut, 0), "", "", ""});
-    CHECK(read(*rows[2]) == Lines{"Leadership", HelperWord::GetInfoSpell(SPELL_AURA::AuraLeader, 0), "", "3", ""});
+    CHECK(read(*rows[1]) == Lines{"Lookout Lv.0", HelperWord::GetInfoSpell(SPELL_ATTRIBUTE::LookOut, 0), "", "", ""});
+    CHECK(read(*rows[2]) == Lines{"Leadership Lv.0", HelperWord::GetInfoSpell(SPELL_AURA::AuraLeader, 0), "", "3", ""});
     play.Press('b');
 
     play.Blue().AddMagicUpgrade(SPELL_MAGIC::HolyLight);
     play.Tap("Node10/Button");
     CHECK(restOn(play.Card(0), "NodeSpellMagic") ==
-          Lines{"Healing Light",
+          Lines{"Healing Light Lv.0",
                 HelperWord::GetInfoSpell(SPELL_MAGIC::HolyLight, 0, false) + "\nRestores 50 more health.", "1", "",
                 ""});
 }
