@@ -15,7 +15,8 @@
 
 namespace {
 
-constexpr float MIN_COUNT = 0.4f;
+constexpr float MIN_COUNT = 0.4f;         // until the forecast is worked out,
+constexpr float DAMAGE_WAIT_TIME = 0.1f;  // and then until it is seen
 constexpr float POINTER_GAP = 10;
 constexpr Rect FIGURE_REACH{{-60, -60}, {60, 95}};  // in the world, with the bars below and above
 
@@ -64,7 +65,10 @@ void GameManagerInfoDisplay::OnTouchOver(float dt, std::optional<RowCol> cell, V
     m_Count += dt;
     if (wasWaiting && m_Count >= MIN_COUNT) OpenInfoDamage(*cell);
 
-    if (Node* panel = m_InfoDamage.Get()) SetPositionForInfo(*panel, pointer, m_SpellUnit->GetRowCol(), *cell);
+    Node* panel = m_InfoDamage.Get();
+    if (!panel || m_Count < MIN_COUNT + DAMAGE_WAIT_TIME) return;
+    panel->SetActive(true);
+    SetPositionForInfo(*panel, pointer, m_SpellUnit->GetRowCol(), *cell);
 }
 
 void GameManagerInfoDisplay::OpenInfoDamage(RowCol cell) {
@@ -79,5 +83,6 @@ void GameManagerInfoDisplay::OpenInfoDamage(RowCol cell) {
 
     Node& panel = CreateView<InfoDamage>(*m_SpellUnit, *consumer, attempts).GetNode();
     panel.SetParent(ManagerUI::Instance().CanvasHolder());
+    panel.SetActive(false);
     m_InfoDamage = panel;
 }
