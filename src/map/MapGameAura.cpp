@@ -142,26 +142,15 @@ int MapGameAura::GetAttributeChange(RowCol cell, const BaseUnit& unit, GAME_ATTR
     return Sum(Reduce(sources), unit, attribute) + Sum(m_GlobalEffects, unit, attribute);
 }
 
-int MapGameAura::GetAttributeNews(RowCol cell, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const {
-    const auto isSeen = [&](const Source& source) {
+int MapGameAura::GetAttributeChangeSeen(RowCol cell, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const {
+    const std::vector<Source> own = SourcesOf(unit);
+    std::vector<Source> sources = own;
+    std::ranges::copy_if(m_Sources[cell], std::back_inserter(sources), [&](const Source& source) {
         const BaseUnit* carrier = source.Carrier->AsUnit();
         return m_Map.Vision().IsTileInCurrentVision(source.Carrier->GetRowCol()) && (!carrier || carrier->CanBeSeen());
-    };
-    const std::vector<Source> own = SourcesOf(unit);
-    // Gains and harms apart, or a gain that the unit has already would hide a new harm.
-    const auto sum = [&](const std::vector<Source>& sources, int side) {
-        int total = 0;
-        for (const Effect& effect : Reduce(sources)) total += std::max(side * Sum({effect}, unit, attribute), 0);
-        return total;
-    };
-    const auto fromOthers = [&](RowCol place, int side) {
-        std::vector<Source> all = own;
-        std::ranges::copy_if(m_Sources[place], std::back_inserter(all), isSeen);
-        return sum(all, side) - sum(own, side);
-    };
-    const int good = attribute == GAME_ATTRIBUTE::RateDamageGet ? -1 : 1;
-    const int gain = fromOthers(cell, good) - fromOthers(unit.GetRowCol(), good);
-    return good * (std::max(gain, 0) - fromOthers(cell, -good));
+    });
+    return Sum(Reduce(sources), unit, attribute) - Sum(Reduce(own), unit, attribute) +
+           Sum(m_GlobalEffects, unit, attribute);
 }
 
 int MapGameAura::GetMoveCostChange(RowCol cell, const BaseUnit& unit) const {

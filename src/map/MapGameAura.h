@@ -30,9 +30,8 @@ public:
     // The only question that map-wide auras answer too. On a cell on which the unit does not stand, it is taken to
     // bring its own auras along.
     int GetAttributeChange(RowCol cell, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const;
-    // The part of it that is news to the person at the screen: from carriers that are seen, and no bonus that the unit
-    // has on its present cell already.
-    int GetAttributeNews(RowCol cell, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const;
+    // What of it comes from the cell and from carriers that the person at the screen sees.
+    int GetAttributeChangeSeen(RowCol cell, const BaseUnit& unit, GAME_ATTRIBUTE attribute) const;
     int GetMoveCostChange(RowCol cell, const BaseUnit& unit) const;
     // A cost of entering the cell that replaces the unit's own.
     std::optional<float> GetMoveCostBase(RowCol cell, const BaseUnit& unit) const;

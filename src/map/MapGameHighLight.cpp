@@ -1,7 +1,5 @@
 #include "map/MapGameHighLight.h"
 
-#include <algorithm>
-
 #include "core/ConfigAttribute.h"
 #include "core/ManagerLocalData.h"
 #include "game/PlayScreen.h"
@@ -43,11 +41,12 @@ void MapGameHighLight::AddTileChange(const BaseUnit& unit, RowCol cell) {
         const MapGameAura& auras = MapGame::Current().Aura();
         const int ground = HelperMap::GetUnitAttributeChangeForTile(unit, cell, attribute) -
                            auras.GetAttributeChange(cell, unit, attribute);
-        return ground + auras.GetAttributeNews(cell, unit, attribute);
+        return ground + auras.GetAttributeChangeSeen(cell, unit, attribute);
     };
     // A full turn costs the points that the unit has in one.
-    const auto pointsOfTurn = static_cast<float>(unit.GetAttribute(GAME_ATTRIBUTE::MovePoint));
-    const float moveCost = std::min(HelperMap::GetUnitMoveCostForTile(unit, cell), pointsOfTurn);
+    const float cost = HelperMap::GetUnitMoveCostForTile(unit, cell);
+    const float moveCost =
+        cost < HelperMap::FULL_TURN ? cost : static_cast<float>(unit.GetAttribute(GAME_ATTRIBUTE::MovePoint));
     const int regeneration = unit.HasAttribute(GAME_ATTRIBUTE::BoolNoHpReg) ? 0 : change(GAME_ATTRIBUTE::Regenaration);
     PlayScreen::Current().ShowTileChange(
         cell, {change(GAME_ATTRIBUTE::RateDamageSend), -change(GAME_ATTRIBUTE::RateDamageGet), regeneration, moveCost});

@@ -16,7 +16,7 @@ enum class SPELL_RESULT_TYPE;
 // Purple: a move after which no attack is left.
 ENUM(MAP_HIGHLIGHT_COLOR, Self, Red, Yellow, Blue, Orange, Purple);
 
-// What sets a cell apart for a unit. In the first three a positive number is good for it.
+// What a cell changes for a unit. In the first three a positive number is good for it.
 struct TileChangeValues {
     int Damage = 0;
     int Protection = 0;

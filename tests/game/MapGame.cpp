@@ -120,27 +120,24 @@ TEST_CASE("An aura follows its carrier at the next check and ends when the carri
     CHECK_FALSE(auras.HasAura({8, 8}));
 }
 
-TEST_CASE(
-    "A cell shows what sets it apart for a unit: no aura that it has anyway, and recovery if it recovers at all") {
-    constexpr RowCol FAR{9, 2}, BY_THE_LEADER{2, 7};
-    const struct {
-        std::string UnitType;
-        RowCol Start, Cell;
-        int Protection, Regeneration;
-    } rows[] = {{"Commander", FAR, {2, 9}, 0, 0},
-                {"Warrior", FAR, {2, 9}, 15, 0},
-                {"Warrior", BY_THE_LEADER, {2, 9}, 0, 0},
-                {"Warrior", BY_THE_LEADER, {0, 0}, 20, 30},
-                {"WheelRobot", FAR, {0, 0}, 20, 0}};
-    for (const auto& [unitType, start, cell, protection, regeneration] : rows) {
-        CAPTURE(unitType);
-        const TestGame game;
-        const Labels labels;
-        game.Place("Commander", {2, 8});
-        game.Map().HighLight().AddTileChange(game.Place(unitType, start), cell);
-        CHECK(labels.Shown.Protection == protection);
-        CHECK(labels.Shown.Regeneration == regeneration);
-    }
+TEST_CASE("A cell shows what its walls and the auras there do for a unit, and that a ford takes its whole turn") {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataMap[{9, 3}].Tile.TileType = TILE_TYPE::WaterShallow;
+    const TestGame game(map);
+    const Labels labels;
+    const BaseUnit& leader = game.Place("Commander", {2, 8});
+    game.Map().HighLight().AddTileChange(leader, {2, 9});
+    CHECK(labels.Shown.Protection == 0);  // it takes its own aura along
+    const BaseUnit& unit = game.Place("Warrior", {9, 2});
+    game.Map().HighLight().AddTileChange(unit, {2, 9});
+    CHECK(labels.Shown.Protection == 15);
+    game.Map().HighLight().AddTileChange(unit, {0, 0});
+    CHECK(labels.Shown.Protection == 20);
+    CHECK(labels.Shown.Regeneration == 30);
+    game.Map().HighLight().AddTileChange(game.Place("WheelRobot", {9, 1}), {0, 0});
+    CHECK(labels.Shown.Regeneration == 0);  // it never recovers
+    game.Map().HighLight().AddTileChange(unit, {9, 3});
+    CHECK(labels.Shown.MoveCost == unit.GetAttribute(GAME_ATTRIBUTE::MovePoint));
 }
 
 TEST_CASE("No label tells of a beast that is invisible or in the fog") {

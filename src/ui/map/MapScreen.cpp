@@ -166,7 +166,6 @@ void MapScreen::ShowPredictBar(const BaseMapObject& producer, const BaseMapObjec
 }
 
 void MapScreen::ShowTileChange(RowCol cell, const TileChangeValues& values) {
-    if (!TileChange::IsNeeded(values)) return;
     const Vector3 place = StandOn(cell, FORECAST_DEPTH) + Vector3{.y = -TILE_CHANGE_BELOW};
     CreateView<TileChange>(m_Marks, place, values);
 }

@@ -28,7 +28,6 @@ constexpr Vector3 BAR_PLACE{0, -40}, PLACE_BELOW_GUARD{0, -66};
 constexpr float BUFF_INTERVAL = 15;
 constexpr float LOW_HEALTH = 0.5f;
 constexpr float GAUGE_TIME = 0.3f;
-constexpr float PLAIN_COST = 1;       // of a move, which goes without saying
 constexpr float WIDEST_CHANGE = 110;  // clear of the neighbours' labels
 constexpr int NAME_WIDTH = 40;        // of any name that the editor has room for
 
@@ -149,25 +148,20 @@ bool PredictBar::ShowSlot(size_t slot, const BaseMapObject& object, const std::v
 
 // ---- TileChange ----
 
-bool TileChange::IsNeeded(const TileChangeValues& values) {
-    return values.Damage != 0 || values.Protection != 0 || values.Regeneration != 0 || values.MoveCost != PLAIN_COST;
-}
-
 TileChange::TileChange(Node& parent, Vector3 position, const TileChangeValues& values)
     : BaseGameViewObject("TileChange", parent, position) {
     const auto show = [this](int slot, const std::string& words, Color tint) {
         Child(Format("Obj{0}", slot)).SetActive(true);
         Node& number = Child(Format("Text{0}", slot));
-        number.SetActive(!words.empty());
+        number.SetActive(true);
         number.Get<Text>().SetText(words);
         number.Get<Text>().Tint = tint;
     };
     const auto percent = [](int value) { return Signed(value) + Word("COMMON_PERCENT"); };
-    const bool isSame = values.Damage == values.Protection;  // then the sword and the shield share a number
-    if (values.Damage != 0) show(1, isSame ? "" : percent(values.Damage), GoodOrBad(values.Damage));
+    if (values.Damage != 0) show(1, percent(values.Damage), GoodOrBad(values.Damage));
     if (values.Protection != 0) show(2, percent(values.Protection), GoodOrBad(values.Protection));
     if (values.Regeneration != 0) show(3, Signed(values.Regeneration), GoodOrBad(values.Regeneration));
-    const Color costTint = values.MoveCost < PLAIN_COST ? Palette::BETTER : Palette::MARK;  // roads save steps
-    if (values.MoveCost != PLAIN_COST) show(4, "-" + HelperWord::GetNumber(values.MoveCost), costTint);
+    show(4, "-" + HelperWord::GetNumber(values.MoveCost), Palette::MARK);
+    Child("Strip").SetActive(values.Damage != 0 || values.Protection != 0 || values.Regeneration != 0);
     GetNode().SetScale(std::min(1.f, WIDEST_CHANGE / GetNode().Size().x));
 }

@@ -65,8 +65,5 @@ private:
 // What a cell would change for the selected unit.
 class TileChange : public BaseGameViewObject {
 public:
-    // Of most cells there is nothing to tell, and a label takes time to make.
-    static bool IsNeeded(const TileChangeValues& values);
-
     TileChange(Node& parent, Vector3 position, const TileChangeValues& values);
 };
