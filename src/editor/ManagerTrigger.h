@@ -39,9 +39,6 @@ public:
     static TriggerInfo GetNewTrigger(int index, const std::string& group);
     static TriggerCondition GetNewCondtion(TRIGGER_CONDITION kind);
     static TriggerEffect GetNewEffect(TRIGGER_EFFECT kind);
-    // Of another kind, which keeps what the author has set as far as it has the like.
-    static TriggerCondition ChangeKind(const TriggerCondition& condition, TRIGGER_CONDITION kind);
-    static TriggerEffect ChangeKind(const TriggerEffect& effect, TRIGGER_EFFECT kind);
     static TriggerInfo CopyTrigger(TriggerInfo trigger);
 
 private:

@@ -1,10 +1,6 @@
-#include <any>
-#include <map>
-
 #include "core/ConfigWord.h"
 #include "editor/ManagerTrigger.h"
 #include "editor/TriggerInfo.h"
-#include "engine/base/Strings.h"
 
 namespace {
 
@@ -12,34 +8,6 @@ template <class Part>
 Part ForBlue(Part part = {}) {
     part.Color = PLAYER_COLOR::Blue;
     part.ListColor = std::vector{PLAYER_COLOR::Blue};
-    return part;
-}
-
-void ForEachMember(const auto& part, const auto& visit) {
-    const auto list = [&visit]<class Record>(const Record& record) {
-        const std::vector<std::string_view> names = Split(Record::RECORD_MEMBERS, ',');
-        auto name = names.begin();
-        record.WithMembers([&](const auto&... members) { (visit(Trim(*name++), members), ...); });
-    };
-    std::visit(list, part);
-}
-
-// Hands on what both kinds have by the same name and type. A part that nobody has touched has nothing to hand on.
-template <class Part>
-Part WithValuesOf(const Part& old, const Part& untouched, Part part) {
-    if (old == untouched) return part;
-    std::map<std::string_view, std::any> values;
-    ForEachMember(old, [&values](std::string_view name, const auto& value) { values[name] = value; });
-    ForEachMember(part, [&values]<class T>(std::string_view name, const T& value) {
-        if (const T* kept = std::any_cast<T>(&values[name])) const_cast<T&>(value) = *kept;
-    });
-
-    // Some switches have to go with what was handed on.
-    const auto adjust = [](auto& record) {
-        if constexpr (requires { record.NoNeedUnit; }) record.NoNeedUnit &= record.UnitType.empty();
-        if constexpr (requires { record.IsMinus; }) record.IsMinus = !record.IsAdd;
-    };
-    std::visit(adjust, part);
     return part;
 }
 
@@ -96,12 +64,4 @@ TriggerEffect ManagerTrigger::GetNewEffect(TRIGGER_EFFECT kind) {
         case Alert: break;
     }
     return TriggerEffectAlert{.Index = 1};
-}
-
-TriggerCondition ManagerTrigger::ChangeKind(const TriggerCondition& condition, TRIGGER_CONDITION kind) {
-    return WithValuesOf(condition, GetNewCondtion(GetCondition(condition)), GetNewCondtion(kind));
-}
-
-TriggerEffect ManagerTrigger::ChangeKind(const TriggerEffect& effect, TRIGGER_EFFECT kind) {
-    return WithValuesOf(effect, GetNewEffect(GetEffect(effect)), GetNewEffect(kind));
 }

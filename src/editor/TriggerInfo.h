@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <deque>
 #include <optional>
 #include <string>
 #include <variant>
@@ -266,8 +267,9 @@ struct TriggerInfo {
     // Only `RandomNumber` of the effects run, drawn anew each time.
     bool RandomEffect = false;
     int RandomNumber = 0;
-    std::vector<TriggerCondition> ListCondition{};
-    std::vector<TriggerEffect> ListEffect{};
+    // In a deque they stay where they are when the author adds another while one of them is being edited.
+    std::deque<TriggerCondition> ListCondition{};
+    std::deque<TriggerEffect> ListEffect{};
 
     RECORD("Trigger.TriggerInfo", Name OR_NULL, Group OR_NULL, ConditionType, EffectType, Repeat, Interval,
            RandomEffect, RandomNumber, ListCondition, ListEffect)

@@ -23,7 +23,7 @@ void AddRing(EditorDataVariable& map, int count, const TriggerEffect& effect) {
                      .Repeat = true,
                      .ListCondition = {TriggerConditionTurnStart{.Turn = 1, .Color = Blue},
                                        TriggerConditionNumber{.Name = "Ring", .IsLarge = true}},
-                     .ListEffect = std::vector(static_cast<std::size_t>(count), effect)};
+                     .ListEffect = std::deque(static_cast<std::size_t>(count), effect)};
     ring.ListEffect.push_back(TriggerEffectChangeNumber{.Name = "Ring", .IsAdd = true, .Number = 1});
     map.DataSetting.ListTrigger.push_back(ring);
 }

@@ -20,25 +20,6 @@ int Fired() { return CurrentGame().Trigger.TriggerData.DicNumber.GetOr("Fired");
 
 }  // namespace
 
-TEST_CASE("A condition or effect of another kind keeps what its author has set, but not the presets of the old kind") {
-    using enum PLAYER_COLOR;
-    const TriggerColors red = std::vector{Red};
-    const TriggerCells hall{{4, 4}};
-    CHECK((ManagerTrigger::ChangeKind(TriggerConditionUnitDie{"Archer", Red, red}, TRIGGER_CONDITION::MoveUnit) ==
-           TriggerCondition(TriggerConditionMoveUnit{false, "Archer", Red, red})));
-
-    const std::tuple<TriggerEffect, TRIGGER_EFFECT, TriggerEffect> changes[] = {
-        {ManagerTrigger::GetNewEffect(TRIGGER_EFFECT::Dialog), TRIGGER_EFFECT::CreateUnit, TriggerEffectCreateUnit{}},
-        {TriggerEffectDialog{"Archer", Red, {}, true}, TRIGGER_EFFECT::CreateUnit,
-         TriggerEffectCreateUnit{.UnitType = "Archer", .Color = Red, .NeedCamera = true}},
-        {TriggerEffectChangeTile{hall, TILE_TYPE::Hill}, TRIGGER_EFFECT::MoveCamera,
-         TriggerEffectMoveCamera{.UnitType = "", .ListTile = hall}},
-        {TriggerEffectChangeSpell{.IsAdd = false, .ListTile = hall}, TRIGGER_EFFECT::ChangeNumber,
-         TriggerEffectChangeNumber{.Name = "", .IsMinus = true}},
-    };
-    for (const auto& [old, kind, expected] : changes) CHECK((ManagerTrigger::ChangeKind(old, kind) == expected));
-}
-
 TEST_CASE("A trigger fires as often as its repeat and its interval allow") {
     struct Case {
         bool Repeat;
@@ -166,7 +147,7 @@ TEST_CASE("Only a ring of triggers is stopped: a long story and the win behind i
     std::vector<TriggerInfo> triggers{{.ConditionType = TRIGGER_CONDITION_TYPE::Or,
                                        .Repeat = true,
                                        .ListCondition = {BLUE_STARTS, counted},
-                                       .ListEffect = std::vector<TriggerEffect>(1400, COUNT)}};
+                                       .ListEffect = std::deque<TriggerEffect>(1400, COUNT)}};
     for (int chapter = 0; chapter <= STORY; ++chapter) {
         const TriggerConditionNumber before{.Name = std::to_string(chapter), .IsSame = true, .Number = 1};
         const TriggerEffectChangeNumber next{.Name = std::to_string(chapter + 1), .IsAdd = true, .Number = 1};

@@ -1,6 +1,7 @@
 #include "core/ConfigWord.h"
 #include "core/ManagerUI.h"
 #include "editor/ConfigEditorMap.h"
+#include "editor/ManagerTrigger.h"
 #include "editor/MyEditorManager.h"
 #include "engine/base/Strings.h"
 #include "engine/templates/TextCheck.h"
@@ -32,6 +33,7 @@ public:
         ToggleScreen();
         Tap("Group (0)");
         Tap(TRIGGERS + "Button");
+        Tap("Trigger (0)");
     }
 
     static std::vector<TriggerInfo>& Triggers() { return CurrentEditor().GetTriggerData(); }
@@ -60,14 +62,9 @@ public:
 
     // These add a part of the kind at that place of the picker, and leave it selected.
     void AddCondition(int kind) {
-        Tap(PARTS + "Button (1)");
-        ChooseKind(kind);
+        Add("Button (1)", Format("Condition ({0})", Triggers()[0].ListCondition.size()), kind);
     }
-    void AddEffect(int kind) {
-        Tap(PARTS + "Button (3)");
-        ChooseKind(kind);
-    }
-    void DeletePart() { Tap(PARTS + "Button (4)"); }
+    void AddEffect(int kind) { Add("Button (3)", Format("Effect ({0})", Triggers()[0].ListEffect.size()), kind); }
     void ChooseKind(int kind) { Tap(Format("Kinds/Options/List/Button ({0})", kind)); }
 
     void Fill(const std::string& row, const std::string& text) { Enter(FORM + row + "/InputField", text); }
@@ -86,34 +83,40 @@ public:
         Wait(1);
         for (const RowCol cell : cells) Click(map.ScreenPositionOf(cell));
     }
+
+private:
+    void Add(const std::string& button, const std::string& row, int kind) {
+        Tap(PARTS + button);
+        Tap(row);
+        ChooseKind(kind);
+    }
 };
 
 TriggerColors Colors(std::initializer_list<PLAYER_COLOR> colors) { return std::vector(colors); }
 
-// Gives the trigger its one part, fills its screen, leaves that screen and takes the part away again.
+// Changes the one part of the trigger into the kind, fills its screen and leaves that screen again.
 template <class Record>
 void CheckScreen(TriggerAuthor& author, int kind, const Record& expected, const std::function<void()>& fill) {
     CAPTURE(kind);
-    constexpr bool isCondition = std::is_constructible_v<TriggerCondition, Record>;
-    isCondition ? author.AddCondition(kind) : author.AddEffect(kind);
+    author.ChooseKind(kind);
     fill();
     author.Tap("Side/Title");
     CheckTexts(Stage::Instance().Root());
 
     const TriggerInfo& trigger = author.Triggers()[0];
-    if constexpr (isCondition)
+    if constexpr (std::is_constructible_v<TriggerCondition, Record>)
         CHECK((std::get<Record>(trigger.ListCondition[0]) == expected));
     else
         CHECK((std::get<Record>(trigger.ListEffect[0]) == expected));
     CHECK((MapFile::Write("Check", MyEditorManager::Instance().GetData()) &&
            MapFile::Read(author.PathOf("Check"))->DataSetting.ListTrigger == author.Triggers()));
-    author.DeletePart();
 }
 
 }  // namespace
 
 TEST_CASE("Each kind of condition is filled in on its screen and kept by the map file") {
     TriggerAuthor author;
+    author.AddCondition(0);
     CheckScreen(author, 0, TriggerConditionTurnStart{3, Red, Colors({Blue, Red})}, [&] {
         author.Fill("TURN", "3");
         author.Choose("PLAYERS", Red);
@@ -153,6 +156,7 @@ TEST_CASE("Each kind of condition is filled in on its screen and kept by the map
 TEST_CASE("Each kind of effect is filled in on its screen and kept by the map file") {
     using enum GAME_LANGUAGE;
     TriggerAuthor author(ChineseSimple);
+    author.AddEffect(0);
     CheckScreen(author, 0, TriggerEffectIntroduction{{{English, "Hold"}}}, [&] {
         author.Enter(FORM + "Words", "守住");
         author.Choose("TEXT", 0);
@@ -169,9 +173,8 @@ TEST_CASE("Each kind of effect is filled in on its screen and kept by the map fi
     CheckScreen(author, 2, TriggerEffectMoveCamera{"", Default, {{5, 6}}},
                 [&] { author.PickCells("ButtonAdd", {SOUTH, NORTH}); });
     for (const int kind : {3, 4}) {
-        author.AddEffect(kind);
+        author.ChooseKind(kind);
         CHECK_FALSE(author.Find("Side").IsActive());
-        author.DeletePart();
     }
     CheckScreen(author, 5, TriggerEffectAlert{7}, [&] { author.Fill("ALERTNUMBER", "7"); });
     CheckScreen(author, 6, TriggerEffectAddResource{Blue, Colors({Blue}), GAME_RESOURCE::Mana, -50}, [&] {
@@ -216,26 +219,16 @@ TEST_CASE("Each kind of effect is filled in on its screen and kept by the map fi
     CheckScreen(author, 14, TriggerEffectChangeNumber{"", true, false, false, 0}, [&] { author.Choose("CHANGE", 0); });
 }
 
-TEST_CASE("A change of kind keeps what has been written, or asks before it drops it") {
-    constexpr int PAGE = 0, DIALOG = 1, VICTORY = 3;
+TEST_CASE("A new condition leaves the open one and its pick of cells alone, which starts anew with its kind") {
     TriggerAuthor author;
-    author.AddEffect(DIALOG);
-    author.PickUnit("SPEAKER", "Archer");
-    author.Enter(FORM + "Words", "Halt!");
-    const TriggerEffect written = author.Triggers()[0].ListEffect[0];
-    author.ChooseKind(DIALOG);
-    author.ChooseKind(VICTORY);
-    author.Tap("SmallConfirm/Canvas/Button (1)");
-    author.Tap(TRIGGERS + "Button (2)");
-    author.Tap("SmallConfirm/Canvas/Button (1)");
-    CHECK((author.Triggers().at(0).ListEffect[0] == written));
-
-    author.ChooseKind(PAGE);
-    CHECK((author.Triggers()[0].ListEffect[0] ==
-           TriggerEffect(TriggerEffectIntroduction{std::get<TriggerEffectDialog>(written).DicWord})));
-    author.ChooseKind(VICTORY);
-    author.Tap("SmallConfirm/Canvas/Button");
-    CHECK(GetEffect(author.Triggers()[0].ListEffect[0]) == TRIGGER_EFFECT::GameWin);
+    author.AddCondition(5);
+    author.PickCells("ButtonAdd", {NORTH});
+    for (int i = 0; i < 9; ++i) author.Tap(PARTS + "Button (1)");
+    author.Click(UISceneEditor::Current().MapView().ScreenPositionOf(SOUTH));
+    const TriggerCondition& open = author.Triggers()[0].ListCondition[0];
+    CHECK(std::get<TriggerConditionMoveUnit>(open).ListTile.size() == 2);
+    author.ChooseKind(5);
+    CHECK((open == ManagerTrigger::GetNewCondtion(TRIGGER_CONDITION::MoveUnit)));
 }
 
 TEST_CASE("Triggers are renamed, copied, grouped and deleted") {
@@ -274,6 +267,7 @@ TEST_CASE("A trigger that was built, reordered and saved in the editor fires in 
     TriggerAuthor author;
     author.AddCondition(0);
     author.AddEffect(4);
+    author.Tap("Effect (0)");
     author.AddEffect(8);
     author.PickUnit("UNIT", "Archer");
     author.PickCells("ButtonAdd", {NORTH});
@@ -281,7 +275,7 @@ TEST_CASE("A trigger that was built, reordered and saved in the editor fires in 
     author.Fill("AMOUNT", "1");
     author.Tap("Effect (0)/Down");
     author.Tap("Effect (0)");
-    author.DeletePart();
+    author.Tap(PARTS + "Button (4)");
     REQUIRE(author.Triggers()[0].ListEffect.size() == 1);
     CHECK(std::get<TriggerEffectCreateUnit>(author.Triggers()[0].ListEffect[0]).Amount == 1);
 

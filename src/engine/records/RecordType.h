@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <deque>
 #include <functional>
 #include <variant>
 
@@ -165,6 +166,9 @@ struct VectorDescriber : ContainerDescriber<Container, T, Kind> {
 
 template <class T>
 struct RecordDescriber<std::vector<T>> : VectorDescriber<std::vector<T>, T, RecordType::KIND::List> {};
+
+template <class T>
+struct RecordDescriber<std::deque<T>> : VectorDescriber<std::deque<T>, T, RecordType::KIND::List> {};
 
 template <class T>
 struct RecordDescriber<Array<T>> : VectorDescriber<Array<T>, T, RecordType::KIND::Array> {};

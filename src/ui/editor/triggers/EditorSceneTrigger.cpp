@@ -9,7 +9,6 @@
 #include "engine/widgets/ScrollView.h"
 #include "objects/Lists.h"
 #include "ui/common/BaseButton.h"
-#include "ui/common/Confirm.h"
 #include "ui/editor/triggers/TriggerForm.h"
 #include "ui/editor/triggers/TriggerScreens.h"
 #include "ui/play_popups/Rename.h"
@@ -23,18 +22,16 @@ constexpr float COLUMN_STEP = 426;  // units
 
 std::vector<TriggerInfo>& EditedTriggers() { return CurrentEditor().GetTriggerData(); }
 
+std::string RowName(bool isCondition, std::ptrdiff_t index) {
+    return Format(isCondition ? "Condition ({0})" : "Effect ({0})", index);
+}
+
 std::string KindName(TRIGGER_CONDITION kind) { return HelperWord::GetNameTriggerCondition(kind); }
 std::string KindName(TRIGGER_EFFECT kind) { return HelperWord::GetNameTriggerEffect(kind); }
 TRIGGER_CONDITION KindOf(const TriggerCondition& condition) { return GetCondition(condition); }
 TRIGGER_EFFECT KindOf(const TriggerEffect& effect) { return GetEffect(effect); }
-
-bool HasWords(const auto& part) {
-    const auto ask = [](const auto& record) {
-        if constexpr (requires { record.DicWord; }) return !record.DicWord.empty();
-        return false;
-    };
-    return std::visit(ask, part);
-}
+TriggerCondition NewOfKind(TRIGGER_CONDITION kind) { return ManagerTrigger::GetNewCondtion(kind); }
+TriggerEffect NewOfKind(TRIGGER_EFFECT kind) { return ManagerTrigger::GetNewEffect(kind); }
 
 std::vector<TRIGGER_CONDITION> KindsOffered(TRIGGER_CONDITION) { return EnumValues<TRIGGER_CONDITION>(); }
 std::vector<TRIGGER_EFFECT> KindsOffered(TRIGGER_EFFECT) {
@@ -96,21 +93,17 @@ EditorSceneTrigger::EditorSceneTrigger(Node& parent) : BaseUI("SceneEditor/Edito
     BindEdit(Child("Image/Button (2)"), [this] { OnTapDeleteGroup(); });
 
     BindEdit(Child("Image (2)/Button"), [this] { OnTapNewTrigger(); });
-    Get<BaseButton>("Image (2)/Button (2)").OnClick = [this] {
-        const bool hasParts = !Selected().ListCondition.empty() || !Selected().ListEffect.empty();
-        SmallConfirm::AskIf(hasParts, "UI_WORD_EDITORSCENE_TRIGGER_DELETE_CONFIRM",
-                            [this] { Edit([this] { DeleteTrigger(); }); });
-    };
-    const auto ownName = [this] { return m_IndexTrigger ? Selected().Name : ""; };
+    BindEdit(Child("Image (2)/Button (2)"), [this] { DeleteTrigger(); });
     const auto ownGroup = [this] { return Selected().Group; };
-    ask("Image (2)/Button (5)", "ASK_COPY", ownName, &Self::CopyTriggerCallBack);
+    ask("Image (2)/Button (5)", "ASK_COPY", [] { return ""; }, &Self::CopyTriggerCallBack);
     ask("Image (2)/Button (6)", "ASK_MOVE", ownGroup, &Self::AddGroupCallBack);
 
-    BindEdit(Child("Image (1)/Button (1)"), [this] {
-        AddPart(Selected().ListCondition, ManagerTrigger::GetNewCondtion(TRIGGER_CONDITION::TurnStart));
-    });
-    BindEdit(Child("Image (1)/Button (3)"),
-             [this] { AddPart(Selected().ListEffect, ManagerTrigger::GetNewEffect(TRIGGER_EFFECT::Dialog)); });
+    Get<BaseButton>("Image (1)/Button (1)").OnClick = [this] {
+        AddPart(Selected().ListCondition, NewOfKind(TRIGGER_CONDITION::TurnStart));
+    };
+    Get<BaseButton>("Image (1)/Button (3)").OnClick = [this] {
+        AddPart(Selected().ListEffect, NewOfKind(TRIGGER_EFFECT::Dialog));
+    };
     BindEdit(Child("Image (1)/Button (4)"), [this] { DeleteSmall(); });
     SetActive(false);
     EnableUpdate();
@@ -183,10 +176,7 @@ void EditorSceneTrigger::UpdateView(const ViewParts&) {
     CloseAllSideView();
     ListGroups();
     if (m_IndexGroup) ListTriggers();
-    if (m_IndexTrigger) {
-        ListParts(Selected().ListCondition);
-        ListParts(Selected().ListEffect);
-    }
+    if (m_IndexTrigger) ListParts();
     ShowParameters();
     ShowAbilities();
 }
@@ -224,14 +214,20 @@ void EditorSceneTrigger::ListTriggers() {
     }
 }
 
+void EditorSceneTrigger::ListParts() {
+    List(PART_COLUMN).DestroyChildren();
+    ListParts(Selected().ListCondition);
+    ListParts(Selected().ListEffect);
+}
+
 template <class Record>
-void EditorSceneTrigger::ListParts(std::vector<Record>& records) {
+void EditorSceneTrigger::ListParts(std::deque<Record>& records) {
     constexpr bool isCondition = std::is_same_v<Record, TriggerCondition>;
     Node& list = List(PART_COLUMN);
     for (int index = 0; index < std::ssize(records); ++index) {
         const Part part{isCondition, index};
         auto& row = CreateView<NodeTriggerRow>(
-            "SceneEditor/NodeTriggerSmall", list, Format(isCondition ? "Condition ({0})" : "Effect ({0})", index),
+            "SceneEditor/NodeTriggerSmall", list, RowName(isCondition, index),
             Format("{0} {1}", TriggerWord(isCondition ? "CONDITION" : "EFFECT"), index), part == m_Part);
         row.SetText("Kind", KindName(KindOf(records[index])));
         row.Child(isCondition ? "IconCondition" : "IconEffect").SetActive(true);
@@ -245,8 +241,9 @@ void EditorSceneTrigger::ListParts(std::vector<Record>& records) {
             });
         }
         if (part != m_Part) continue;
-        CreateView<NodeTriggerKinds>(list, KindOf(records[index]),
-                                     [this, &record = records[index]](auto kind) { OnSelectKind(record, kind); });
+        CreateView<NodeTriggerKinds>(list, KindOf(records[index]), [this, &record = records[index]](auto kind) {
+            Edit([&record, kind] { record = NewOfKind(kind); });
+        });
     }
 }
 
@@ -320,7 +317,6 @@ void EditorSceneTrigger::OnSelectTrigger(std::optional<int> index) {
 void EditorSceneTrigger::OnTapNewTrigger() {
     const auto index = static_cast<int>(EditedTriggers().size());
     Append(ManagerTrigger::GetNewTrigger(index, m_ListGroup[*m_IndexGroup]));
-    OnSelectTrigger(index);
 }
 
 void EditorSceneTrigger::Append(TriggerInfo trigger) {
@@ -354,18 +350,14 @@ void EditorSceneTrigger::OnSelectSmall(Part part) {
     m_RowToShow = "Kinds";
 }
 
-void EditorSceneTrigger::OnSelectKind(auto& record, auto kind) {
-    if (kind == KindOf(record)) return;
-    const bool dropsWords = HasWords(record) && !HasWords(ManagerTrigger::ChangeKind(record, kind));
-    SmallConfirm::AskIf(dropsWords, "UI_WORD_EDITORSCENE_TRIGGER_KIND_CONFIRM", [this, &record, kind] {
-        Edit([&record, kind] { record = ManagerTrigger::ChangeKind(record, kind); });
-    });
-}
-
 template <class Record>
-void EditorSceneTrigger::AddPart(std::vector<Record>& records, Record part) {
+void EditorSceneTrigger::AddPart(std::deque<Record>& records, Record part) {
+    constexpr bool isCondition = std::is_same_v<Record, TriggerCondition>;
+    m_RowToShow = RowName(isCondition, std::ssize(records));
     records.push_back(std::move(part));
-    OnSelectSmall({std::is_same_v<Record, TriggerCondition>, static_cast<int>(records.size()) - 1});
+    ListParts();
+    ShowAbilities();
+    ScrollToRow();
 }
 
 void EditorSceneTrigger::DeleteSmall() {

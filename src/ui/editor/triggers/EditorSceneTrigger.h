@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <optional>
 #include <string>
@@ -40,8 +41,9 @@ private:
 
     void ListGroups();
     void ListTriggers();
+    void ListParts();
     template <class Record>
-    void ListParts(std::vector<Record>& records);
+    void ListParts(std::deque<Record>& records);
     void ShowParameters();
     void ShowAbilities();
 
@@ -61,9 +63,9 @@ private:
     void DeleteTrigger();
 
     void OnSelectSmall(Part part);
-    void OnSelectKind(auto& record, auto kind);
+    // The open parameters stay as they are, with their pick of cells.
     template <class Record>
-    void AddPart(std::vector<Record>& records, Record part);
+    void AddPart(std::deque<Record>& records, Record part);
     void DeleteSmall();
 
     TriggerInfo& Selected() const;
