@@ -81,15 +81,6 @@ std::string EditorControl::GetRaceForColor(PLAYER_COLOR color) const {
     return slot ? slot->Race : "Human";
 }
 
-bool EditorControl::HasUnplayedColor() const {
-    const auto isUnplayed = [this](const auto* object) {
-        return object && object->DataMap().Color != PLAYER_COLOR::Default && !FindSlot(object->DataMap().Color);
-    };
-    for (const RowCol cell : CellsOf(m_Map.MapSize()))
-        if (isUnplayed(m_Map.GetCityInRowCol(cell)) || isUnplayed(m_Map.GetUnitInRowCol(cell))) return true;
-    return false;
-}
-
 bool EditorControl::HasLostPerson() const {
     const WIN_CONDITION condition = m_Setting.WinCondition;
     if (condition == WIN_CONDITION::None) return false;

@@ -28,7 +28,7 @@ std::vector<TriggerState>& States() { return CurrentGame().Trigger.TriggerData.L
 
 template <class Condition>
 bool IsUnitMeant(const Condition& condition, const BaseUnit& unit) {
-    return IsListed(condition.ListColor, unit.DataVariable().ColorForTriggers()) &&
+    return IsListed(condition.ListColor, unit.DataVariable().Color) &&
            (condition.NoNeedUnit || condition.UnitType == unit.Info().UnitType);
 }
 
@@ -207,13 +207,13 @@ void ManagerTrigger::OnTriggerCaptureCity(const BaseCity& city, PLAYER_COLOR col
 
 void ManagerTrigger::OnTriggerMoveUnit(const BaseUnit& unit, RowCol cell) {
     if (CurrentGame().IsAITurn()) return;
-    Report<TriggerConditionMoveUnit>({unit.DataVariable().ColorForTriggers(), unit.Id()}, [&](const auto& condition) {
+    Report<TriggerConditionMoveUnit>({unit.DataVariable().Color, unit.Id()}, [&](const auto& condition) {
         return IsUnitMeant(condition, unit) && std::ranges::count(condition.ListTile, cell, ToRowCol) > 0;
     });
 }
 
 void ManagerTrigger::OnTriggerLevelUnit(const BaseUnit& unit) {
-    Report<TriggerConditionLevelUnit>({unit.DataVariable().ColorForTriggers(), unit.Id()}, [&](const auto& condition) {
+    Report<TriggerConditionLevelUnit>({unit.DataVariable().Color, unit.Id()}, [&](const auto& condition) {
         return IsUnitMeant(condition, unit) && unit.DataVariable().Level >= condition.Level;
     });
 }

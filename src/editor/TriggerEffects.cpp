@@ -16,7 +16,6 @@
 #include "objects/BasePlayerObject.h"
 #include "objects/BaseUnit.h"
 #include "objects/ConfigUnit.h"
-#include "objects/Lists.h"
 #include "objects/ManagerItem.h"
 
 namespace {
@@ -30,12 +29,7 @@ constexpr std::size_t MAX_SPELLS = 100;  // of a unit
 
 GameManagerAnimation& Queue() { return GameManagerAnimation::Instance(); }
 
-// Each once: the first one stands in for all colours that nobody plays.
-std::vector<int> PlayersOf(const std::vector<PLAYER_COLOR>& colors) {
-    std::vector<int> players;
-    for (const PLAYER_COLOR color : colors) AppendOnce(players, CurrentGame().Player.GetPlayerIndexForColor(color));
-    return players;
-}
+int PlayerIndexOf(PLAYER_COLOR color) { return CurrentGame().Player.GetPlayerIndexForColor(color); }
 
 // Each once. A map may have been made smaller after its triggers were written, and a stranger's may repeat a cell for
 // ever.
@@ -69,18 +63,17 @@ void MoveCamera(RowCol cell, float rest = REST_AFTER_GLIDE) {
 
 void MoveCameraToUnit(const std::string& unitType, PLAYER_COLOR color) {
     for (const BaseUnit* unit : CurrentMap().Units()) {
-        if (unit->Info().UnitType == unitType && unit->DataVariable().ColorForTriggers() == color)
+        if (unit->Info().UnitType == unitType && unit->DataVariable().Color == color)
             return MoveCamera(unit->GetRowCol());
     }
 }
 
 bool AddUnitToPos(const TriggerEffectCreateUnit& effect, RowCol cell) {
     MapGame& map = CurrentMap();
-    const GameControlPlayer& players = CurrentGame().Player;
     const UNIT_KIND kind = ConfigUnit::Instance().GetUnitConstantData(effect.UnitType).UnitKind;
     if (!map.HasTile(cell) || map.GetUnitTest(cell)) return false;
     if (ConfigUnit::GetTileMoveCostTable(kind)[map.GetTileType(cell)] < 0) return false;
-    if (HelperMap::IsCityBlock(cell, players.GetTeamForIndex(players.GetOwnerForColor(effect.Color)))) return false;
+    if (HelperMap::IsCityBlock(cell, CurrentGame().Player.GetTeamForColor(effect.Color))) return false;
 
     BaseUnit& unit = map.InitUnit(cell, {.UnitType = effect.UnitType, .Color = effect.Color, .AIState = effect.State});
     GameControlAction::Refresh();
@@ -117,8 +110,8 @@ void Start(const TriggerEffectCompleteTask& effect) {
 
 void Start(const TriggerEffectAddResource& effect) {
     Queue().AddNoSkip([&effect] {
-        for (const int index : PlayersOf(*effect.ListColor)) {
-            BasePlayerObject& player = PlayerOf(index);
+        for (PLAYER_COLOR color : *effect.ListColor) {
+            BasePlayerObject& player = PlayerOf(PlayerIndexOf(color));
             player.AddResource(effect.Resource, effect.Number);
             if (player.DataVariable().IsAI) continue;
             const std::string resource = HelperWord::GetNameResource(effect.Resource);
@@ -131,7 +124,8 @@ void Start(const TriggerEffectAddResource& effect) {
 void Start(const TriggerEffectAddItem& effect) {
     if (effect.Item.empty()) return;
     Queue().AddNoSkip([&effect] {
-        for (const int player : PlayersOf(*effect.ListColor)) {
+        for (PLAYER_COLOR color : *effect.ListColor) {
+            const int player = PlayerIndexOf(color);
             if (PlayerOf(player).ListItem().size() < MAX_ITEMS)
                 ManagerItem::Instance().AddItemToPlayer(player, effect.Item);
         }
@@ -175,19 +169,18 @@ void Start(const TriggerEffectChangeColor& effect) {
     std::ranges::sort(area);
     std::vector<BaseUnit*> units = effect.NeedArea ? UnitsOn(effect.ListTile) : CurrentMap().AllUnit();
     std::erase_if(units, [&](const BaseUnit* unit) {
-        return unit->DataVariable().ColorForTriggers() != effect.Color1 ||
+        return unit->DataVariable().Color != effect.Color1 ||
                (!effect.NoNeedUnit && unit->Info().UnitType != effect.UnitType);
     });
     std::vector<BaseCity*> cities = CurrentMap().AllCity();
     std::erase_if(cities, [&](const BaseCity* city) {
-        return !effect.NeedCity || city->DataVariable().ColorForTriggers() != effect.Color1 ||
+        return !effect.NeedCity || city->DataVariable().Color != effect.Color1 ||
                (effect.NeedArea && !std::ranges::binary_search(area, city->GetRowCol()));
     });
 
     const auto handOver = [&effect, units, cities] {
         for (BaseUnit* unit : units) {
-            // An effect before this one may have done it.
-            const bool isDone = unit->DataVariable().ColorForTriggers() == effect.Color2;
+            const bool isDone = unit->DataVariable().Color == effect.Color2;  // by an effect before this one
             if (!isDone && CurrentMap().IsOnMap(*unit)) unit->ChangeColor(effect.Color2, false);
         }
         for (BaseCity* city : cities) city->ChangeColor(effect.Color2);
@@ -199,7 +192,7 @@ void Start(const TriggerEffectChangeColor& effect) {
 void Start(const TriggerEffectChangeSpell& effect) {
     std::vector<BaseUnit*> units = effect.ListTile.empty() ? CurrentMap().AllUnit() : UnitsOn(effect.ListTile);
     std::erase_if(units, [&](const BaseUnit* unit) {
-        return !IsListed(effect.ListColor, unit->DataVariable().ColorForTriggers()) ||
+        return !IsListed(effect.ListColor, unit->DataVariable().Color) ||
                (!effect.UnitType.empty() && unit->Info().UnitType != effect.UnitType);
     });
 

@@ -60,11 +60,6 @@ int GameControlPlayer::GetTeamForColor(PLAYER_COLOR color) const {
     return GetTeamForIndex(GetPlayerIndexForColor(color));
 }
 
-int GameControlPlayer::GetOwnerForColor(PLAYER_COLOR color) const {
-    const int index = GetPlayerIndexForColor(color);
-    return GetColorForPlayerIndex(index) == color ? index : GetNaturePlayerIndex();
-}
-
 std::vector<int> GameControlPlayer::GetTeamList() const {
     std::vector<int> teams;
     for (const auto& player : m_ListPlayerObject) AppendOnce(teams, player->Team());

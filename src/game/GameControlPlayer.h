@@ -40,8 +40,6 @@ public:
     // A colour that nobody has counts as that of player 0.
     int GetPlayerIndexForColor(PLAYER_COLOR color) const;
     int GetTeamForColor(PLAYER_COLOR color) const;
-    // Who gets a unit or a city of the colour: nobody, if nobody plays it.
-    int GetOwnerForColor(PLAYER_COLOR color) const;
     // In the order of first appearance.
     std::vector<int> GetTeamList() const;
 

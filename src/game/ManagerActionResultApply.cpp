@@ -142,7 +142,7 @@ void ManagerActionResult::QueueDeathChecks(const std::vector<BaseUnit*>& dead) c
     GameManagerAnimation::Instance().AddNoSkip([dead] {
         CurrentGame().CheckWin(WIN_CHECK::UnitDied);
         for (const BaseUnit* unit : dead) {
-            ManagerTrigger::Instance().OnTriggerUnitDie(unit->Info().UnitType, unit->DataVariable().ColorForTriggers());
+            ManagerTrigger::Instance().OnTriggerUnitDie(unit->Info().UnitType, unit->DataVariable().Color);
         }
     });
 }

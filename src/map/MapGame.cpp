@@ -158,7 +158,7 @@ BaseCity& MapGame::AddCity(std::unique_ptr<BaseCity> created) {
 BaseUnit& MapGame::InitUnit(RowCol cell, const UnitDataMapCreate& data, bool isMapStart) {
     int id = CurrentGame().UniqueId();
     std::vector<std::string> items = data.ArrayItem;
-    const int playerIndex = CurrentGame().Player.GetOwnerForColor(data.Color);
+    const int playerIndex = CurrentGame().Player.GetPlayerIndexForColor(data.Color);
     if (data.NeedHero && HelperUnit::IsHero(data.UnitType, playerIndex)) {
         BasePlayerObject& player = PlayerOf(playerIndex);
         const GameHeroData* known = player.GetHeroData(data.UnitType);

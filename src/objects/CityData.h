@@ -60,12 +60,8 @@ struct CityDataVariable {
     int RecruitNumber = 0;  // units recruited here this turn
     int NonAttackTurn = 1;  // the owner's turn starts since the last fight in it, counted from -1
 
-    // As for a unit.
-    std::optional<PLAYER_COLOR> MapColor;
-    PLAYER_COLOR ColorForTriggers() const { return MapColor.value_or(Color); }
-
     RECORD("MapObject.City.CityDataVariable", CityType, Id, Color, Race, Name OR_NULL, NeedDisplayName, Health, Level,
-           Exp, ArrayBuilding, ListBuff, SpellPassiveCityList, SpellAuraList, RecruitNumber, NonAttackTurn, MapColor)
+           Exp, ArrayBuilding, ListBuff, SpellPassiveCityList, SpellAuraList, RecruitNumber, NonAttackTurn)
 };
 
 struct CityGameInfo {

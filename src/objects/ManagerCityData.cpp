@@ -39,12 +39,10 @@ CityDataCreate ManagerCityData::GetCreateData(const CityDataVariable& city) cons
 
 CityDataVariable ManagerCityData::GetVariableData(int id, const CityDataMapCreate& place) const {
     const CityDataConstant& row = ConfigCity::Instance().GetCityConstantData(place.CityType);
-    const int owner = CurrentGame().Player.GetOwnerForColor(place.Color);
     CityDataVariable city;
     city.CityType = place.CityType;
     city.Id = id;
-    city.Color = CurrentGame().Player.GetColorForPlayerIndex(owner);
-    if (city.Color != place.Color) city.MapColor = place.Color;
+    city.Color = place.Color;
     city.Race = place.Race;
     city.Name = place.Name.empty() ? HelperWord::GetNameCity(place.CityType) : place.Name;
     city.NeedDisplayName = place.NeedDisplayName;
@@ -54,6 +52,7 @@ CityDataVariable ManagerCityData::GetVariableData(int id, const CityDataMapCreat
         GetStartLevel(ConfigGame::SUPER_TEST ? ConfigGame::MAX_LEVEL : GetLevelForBuildings(place.ArrayBuilding));
     city.Exp = ConfigGame::Instance().GetUnitExpRequireForLevelAll(city.Level, false);
 
+    const int owner = CurrentGame().Player.GetPlayerIndexForColor(place.Color);
     if (const CityDataGame* knowledge = m_AllCityData.at(owner).Find(place.CityType)) {
         for (const SPELL_PASSIVE_CITY spell : knowledge->SpellPassiveCityList)
             city.SpellPassiveCityList.push_back({spell});

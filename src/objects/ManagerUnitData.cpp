@@ -100,17 +100,16 @@ UnitDataCreate ManagerUnitData::GetCreateData(const UnitDataVariable& unit) cons
 }
 
 UnitDataVariable ManagerUnitData::GetRecruitData(int id, const UnitDataMapCreate& place) const {
-    const int owner = CurrentGame().Player.GetOwnerForColor(place.Color);
     UnitDataVariable unit;
     unit.UnitType = place.UnitType;
     unit.Id = id;
-    unit.Color = CurrentGame().Player.GetColorForPlayerIndex(owner);
-    if (unit.Color != place.Color) unit.MapColor = place.Color;
+    unit.Color = place.Color;
     unit.Name = HelperWord::GetNameUnit(place.UnitType);
     unit.AIState = place.AIState;
     unit.AlertNumber = place.AlertNumber;
     unit.BuffList = place.ListBuff;
 
+    const int owner = OwnerOf(place.Color);
     const UnitDataConstant& row = RowOf(place.UnitType);
     GiveSpellsOfRow(unit, row);
     if (const UnitDataGame* upgrades = FindUnitData(owner, row.UnitType)) {

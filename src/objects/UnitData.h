@@ -69,10 +69,6 @@ struct UnitDataVariable {
     int NonAttackTurn = 1;  // the owner's turn starts since the last fight, counted from -1
     UNIT_AI_STATE AIState{};
     std::optional<int> AlertNumber;
-    std::optional<PLAYER_COLOR> MapColor;  // as the map or a trigger painted it, if nobody plays that colour
-
-    // By which the map's triggers know it.
-    PLAYER_COLOR ColorForTriggers() const { return MapColor.value_or(Color); }
 
     std::vector<UPGRADE_HERO_POINT> GetChosenHeroPoints() const {
         std::vector<UPGRADE_HERO_POINT> chosen;
@@ -85,7 +81,7 @@ struct UnitDataVariable {
     RECORD("MapObject.Unit.UnitDataVariable", UnitType, Id, Color, Level, Exp, Health, Morale, Name OR_NULL,
            UsedAttackTime, UsedMovePoint, IsTurnOver, AdditionalUpgradePoint, SpellActiveList, SpellAttributeList,
            SpellPassiveList, SpellAuraList, BuffList, UpgradeHeroPoint OR_NULL, UpgradeHeroSelect OR_NULL,
-           UpgradeSpeList, ItemArray, NonAttackTurn, AIState, AlertNumber, MapColor)
+           UpgradeSpeList, ItemArray, NonAttackTurn, AIState, AlertNumber)
 };
 
 struct UnitGameInfo {

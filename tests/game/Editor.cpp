@@ -156,7 +156,7 @@ TEST_CASE("A map that cannot be saved leaves the older file whole, and a damaged
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_DATA_ERROR"));
 }
 
-TEST_CASE("The editor tells who loses at once, and what nobody plays") {
+TEST_CASE("The editor tells whether a person loses at once") {
     OpenEditor editor;
     using enum WIN_CONDITION;
     const auto losers = [] {
@@ -174,10 +174,6 @@ TEST_CASE("The editor tells who loses at once, and what nobody plays") {
     CHECK(losers() == "Capital ");
     EditedMap().GetCityInRowCol({4, 4})->OnAddBuilding(0, "Palace");
     CHECK(losers() == "");
-
-    CHECK_FALSE(CurrentEditor().HasUnplayedColor());
-    CurrentEditor().GameSetting().ListPlayerSetting[0].Color = Default;
-    CHECK(CurrentEditor().HasUnplayedColor());
 }
 
 TEST_CASE("A random map is made for any number of players, under the setting of the open map") {

@@ -7,7 +7,6 @@
 #include "core/ConfigRace.h"
 #include "editor/TriggerEffects.h"
 #include "game/PlayScreen.h"
-#include "game/SaveGame.h"
 #include "map/BaseTile.h"
 #include "map/MapValidator.h"
 #include "objects/BaseElement.h"
@@ -206,28 +205,20 @@ TEST_CASE("A loaded map holds the same things and lists them in the same order")
     CHECK(game.Map().CastleArea().GetDicCity({0, 0})->at("Castle").front() == &game.Castle(0));
 }
 
-TEST_CASE("Castles and units in a colour that nobody plays are neutral, but its gifts go to the first player") {
+TEST_CASE("What has a colour that nobody plays belongs to the first player, who gets its gifts too") {
     constexpr RowCol CAMP{6, 6};
     EditorDataVariable map = TestGame::Plain();
     TestGame::AddCastle(map, CAMP, PLAYER_COLOR::Cyan);
     map.DataMap[CAMP].Unit = UnitDataMapCreate{.UnitType = "Warrior", .Color = PLAYER_COLOR::Cyan};
     TestGame game(map);
-    CHECK(game.Map().GetCityInRowCol(CAMP)->PlayerIndex() == TestGame::NATURE);
-    CHECK(game.Map().GetUnitInRowCol(CAMP)->PlayerIndex() == TestGame::NATURE);
-
-    const int gold = PlayerOf(0).GetResource(GAME_RESOURCE::Gold);
-    const std::vector mostlyUnplayed{PLAYER_COLOR::Blue, PLAYER_COLOR::Cyan, PLAYER_COLOR::Orange};
-    StartEffect(TriggerEffectAddResource{.ListColor = mostlyUnplayed, .Number = 50});
-    game.Settle();
-    CHECK(PlayerOf(0).GetResource(GAME_RESOURCE::Gold) == gold + 50);
-
-    // Older games gave the first player all that had such a colour.
-    GameDataVariable save = game.Manager().GetDataVariable();
-    save.DataMap[CAMP].City->Color = save.DataMap[CAMP].Unit->Color = PLAYER_COLOR::Cyan;
-    REQUIRE(SaveFile::Write("Older", save));
-    REQUIRE(game.Load("Older"));
+    game.SaveAndLoad();
     CHECK(game.Map().GetCityInRowCol(CAMP)->PlayerIndex() == 0);
     CHECK(game.Map().GetUnitInRowCol(CAMP)->PlayerIndex() == 0);
+
+    const int gold = PlayerOf(0).GetResource(GAME_RESOURCE::Gold);
+    StartEffect(TriggerEffectAddResource{.ListColor = std::vector{PLAYER_COLOR::Cyan}, .Number = 50});
+    game.Settle();
+    CHECK(PlayerOf(0).GetResource(GAME_RESOURCE::Gold) == gold + 50);
 }
 
 TEST_CASE("A map file with impossible cells is refused, and one with unknown pictures is repaired") {

@@ -2,7 +2,6 @@
 
 #include "ExpectedLog.h"
 #include "editor/ManagerTrigger.h"
-#include "editor/TriggerEffects.h"
 #include "playtest/TestGame.h"
 
 namespace {
@@ -80,33 +79,6 @@ TEST_CASE("An event reaches every trigger that waits for it, though one of them 
     ManagerTrigger::Instance().OnTriggerUnitDie("Warrior", PLAYER_COLOR::Blue);
     CHECK(Fired() == 1);
     CHECK_FALSE(game.Control().IsDecided());
-}
-
-TEST_CASE("Triggers find what is painted in a colour that nobody plays, though it is neutral") {
-    using enum PLAYER_COLOR;
-    constexpr RowCol GUARD{4, 4}, CREATURE{4, 8}, CASTLE{7, 7}, HELPER{8, 3};
-    const TriggerConditionUnitDie fall{.UnitType = "Warrior", .Color = Green};
-    EditorDataVariable map = With({{.ListCondition = {fall}, .ListEffect = {COUNT}}});
-    map.DataMap[GUARD].Unit = {.UnitType = "Warrior", .Color = Green};
-    map.DataMap[CREATURE].Unit = {.UnitType = "Warrior"};
-    TestGame::AddCastle(map, CASTLE, Green);
-    const TestGame game(map);
-    const TriggerEffectCreateUnit help{.UnitType = "Archer", .Color = Green, .Amount = 1, .ListTile = {{8, 3}}};
-    StartEffect(help);
-    game.SaveAndLoad();
-    CHECK(game.Map().GetUnitInRowCol(HELPER)->PlayerIndex() == TestGame::NATURE);
-
-    for (const auto& [cell, fallen] : {std::pair(CREATURE, 0), {GUARD, 1}}) {
-        game.Map().GetUnitInRowCol(cell)->SetHealth(1);
-        game.Order(game.Place("Knight", {cell.Row, cell.Col + 1}), SPELL_ACTIVE::Attack, cell);
-        CHECK(Fired() == fallen);
-    }
-
-    const TriggerEffectChangeColor join{.Color1 = Green, .Color2 = Blue, .NeedCity = true, .NoNeedUnit = true};
-    StartEffect(join);
-    game.Settle();
-    CHECK(game.Map().GetUnitInRowCol(HELPER)->PlayerIndex() == 0);
-    CHECK(game.Map().GetCityInRowCol(CASTLE)->PlayerIndex() == 0);
 }
 
 TEST_CASE("A unit that rises to the level that a map has set can lose it the game") {

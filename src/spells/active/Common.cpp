@@ -161,9 +161,8 @@ struct Capture final : Command {
     void SpellStageUse(BaseUnit& unit, Aim, bool) const override {
         BaseCity& city = *CityUnder(unit);
         city.OnCapture(unit.PlayerIndex());
-        // In older games a unit's own colour may be one that nobody plays.
-        const PLAYER_COLOR owner = CurrentGame().Player.GetColorForPlayerIndex(unit.PlayerIndex());
-        ManagerTrigger::Instance().OnTriggerCaptureCity(city, unit.DataVariable().MapColor.value_or(owner));
+        ManagerTrigger::Instance().OnTriggerCaptureCity(
+            city, CurrentGame().Player.GetColorForPlayerIndex(unit.PlayerIndex()));
     }
 };
 

@@ -116,8 +116,6 @@ private:
         }
         CurrentEditor().SetPlayerData(m_ListSlot);
         Close();
-        if (CurrentEditor().HasUnplayedColor())
-            ManagerUI::Instance().StartTips(Word("UI_WORD_EDITORSCENE_PLAYERSETTING_NEUTRAL"));
     }
 
     std::vector<Slot> m_ListSlot;
