@@ -1,12 +1,10 @@
 #include "editor/EditorControl.h"
 
 #include <algorithm>
-#include <set>
 
 #include "editor/ManagerTrigger.h"
 #include "editor/MapEditor.h"
 #include "editor/MyEditorManager.h"
-#include "game/GameControlBase.h"
 #include "online/Identity.h"
 #include "upgrades/ConfigUpgradeUnitHammer.h"
 #include "upgrades/ManagerUpgradeKnowledge.h"
@@ -79,23 +77,6 @@ const PlayerObjectDataMapCreate* EditorControl::FindSlot(PLAYER_COLOR color) con
 std::string EditorControl::GetRaceForColor(PLAYER_COLOR color) const {
     const PlayerObjectDataMapCreate* slot = FindSlot(color);
     return slot ? slot->Race : "Human";
-}
-
-bool EditorControl::HasLostPerson() const {
-    const WIN_CONDITION condition = m_Setting.WinCondition;
-    if (condition == WIN_CONDITION::None) return false;
-    std::set<PLAYER_COLOR> lost;
-    for (const PlayerObjectDataMapCreate& slot : m_Setting.ListPlayerSetting)
-        if (!slot.IsAI && slot.Color != PLAYER_COLOR::Default) lost.insert(slot.Color);
-    for (const RowCol cell : CellsOf(m_Map.MapSize())) {
-        const CityEditor* city = m_Map.GetCityInRowCol(cell);
-        const UnitEditor* unit = m_Map.GetUnitInRowCol(cell);
-        if (city &&
-            GameControlBase::KeepsOwnerInGame(city->DataMap().CityType, city->CheckBuilding("Palace"), condition))
-            lost.erase(city->DataMap().Color);
-        if (unit && condition == WIN_CONDITION::AllUnit) lost.erase(unit->DataMap().Color);
-    }
-    return !lost.empty();
 }
 
 const KnowledgeGrid& EditorControl::GetPlayerKnowledgeData(int index) const {

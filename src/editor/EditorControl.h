@@ -41,8 +41,6 @@ public:
     const std::string& GetRaceForPlayerIndex(int index) const { return m_Setting.ListPlayerSetting[index].Race; }
     // "Human" if no slot has that colour.
     std::string GetRaceForColor(PLAYER_COLOR color) const;
-    // Whether a person owns nothing that the win condition counts, and so loses before the first turn.
-    bool HasLostPerson() const;
 
     // In all presets "" and the choice -1 stand for none.
     const KnowledgeGrid& GetPlayerKnowledgeData(int index) const;

@@ -38,12 +38,18 @@ void CheckLastToFirst(std::vector<Object*> objects, GAME_TURN_CHECK check, int p
     }
 }
 
+bool KeepsOwnerInGame(const BaseCity& city, WIN_CONDITION condition) {
+    const std::string& type = city.Info().CityType;
+    if (condition == WIN_CONDITION::AllCastle) return ConfigCity::IsCastle(type);
+    if (condition == WIN_CONDITION::Capital) return type == "Castle" && city.CheckBuilding("Palace");
+    return city.Info().IsRecruit;
+}
+
 bool StillStands(int playerIndex, WIN_CONDITION condition) {
     const MapGame& map = CurrentMap();
     if (condition == WIN_CONDITION::AllUnit && !map.GetPlayerUnitList(playerIndex).empty()) return true;
     return std::ranges::any_of(map.AllCity(), [&](const BaseCity* city) {
-        return city->PlayerIndex() == playerIndex &&
-               GameControlBase::KeepsOwnerInGame(city->Info().CityType, city->CheckBuilding("Palace"), condition);
+        return city->PlayerIndex() == playerIndex && KeepsOwnerInGame(*city, condition);
     });
 }
 
@@ -237,12 +243,6 @@ void GameControlBase::CheckWin(WIN_CHECK reason) {
     if (reason == WIN_CHECK::UnitDied && condition != WIN_CONDITION::AllUnit) return;
     CheckStatus(condition);
     AfterStatus();
-}
-
-bool GameControlBase::KeepsOwnerInGame(const std::string& cityType, bool hasPalace, WIN_CONDITION condition) {
-    if (condition == WIN_CONDITION::AllCastle) return ConfigCity::IsCastle(cityType);
-    if (condition == WIN_CONDITION::Capital) return cityType == "Castle" && hasPalace;
-    return ConfigCity::Instance().GetCityConstantData(cityType).IsRecruit;
 }
 
 void GameControlBase::CheckStatus(WIN_CONDITION condition) {

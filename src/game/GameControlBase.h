@@ -59,8 +59,6 @@ public:
     virtual void StartGame() = 0;
     virtual void StartTurn(bool isStartGame) = 0;
     virtual void CheckWin(WIN_CHECK reason);
-    // Whether such a city is enough to stay in the game.
-    static bool KeepsOwnerInGame(const std::string& cityType, bool hasPalace, WIN_CONDITION condition);
     // Playing on after a win.
     virtual void GameGoOn() = 0;
     // A game is won once, unless `ignoreWin` asks for the win page again.

@@ -156,26 +156,6 @@ TEST_CASE("A map that cannot be saved leaves the older file whole, and a damaged
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_DATA_ERROR"));
 }
 
-TEST_CASE("The editor tells whether a person loses at once") {
-    OpenEditor editor;
-    using enum WIN_CONDITION;
-    const auto losers = [] {
-        std::string conditions;
-        for (const WIN_CONDITION condition : EnumValues<WIN_CONDITION>()) {
-            CurrentEditor().GameSetting().WinCondition = condition;
-            if (CurrentEditor().HasLostPerson()) conditions += EnumName(condition) + " ";
-        }
-        return conditions;
-    };
-    CHECK(losers() == "AllCastle AllUnit Capital ");
-    editor.Action().OnPlaceUnit({1, 1}, "Warrior", Blue);
-    CHECK(losers() == "AllCastle Capital ");
-    editor.Action().OnPlaceCity({4, 4}, "Castle", Blue);
-    CHECK(losers() == "Capital ");
-    EditedMap().GetCityInRowCol({4, 4})->OnAddBuilding(0, "Palace");
-    CHECK(losers() == "");
-}
-
 TEST_CASE("A random map is made for any number of players, under the setting of the open map") {
     OpenEditor editor;
     CurrentEditor().SetMapInfo("Mine");

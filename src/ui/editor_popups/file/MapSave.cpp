@@ -6,7 +6,6 @@
 #include "core/ManagerUI.h"
 #include "editor/ConfigEditorMap.h"
 #include "editor/MyEditorManager.h"
-#include "engine/base/Strings.h"
 #include "ui/common/Confirm.h"
 
 namespace {
@@ -35,10 +34,7 @@ std::string MapSave::OnSelect(const std::string& name, bool isNew) { return isNe
 void MapSave::SaveGame(const std::string& name) {
     if (!MyEditorManager::Instance().SaveGame(name)) return;
     Close();
-    const std::string condition = ToUpper(EnumName(CurrentEditor().GameSetting().WinCondition));
-    ManagerUI::Instance().StartTips(Word(CurrentEditor().HasLostPerson()
-                                             ? "UI_WORD_EDITORSCENE_MAPSAVE_LOST_" + condition
-                                             : "UI_WORD_EDITORSCENE_MAPSAVE_SAVED"));
+    ManagerUI::Instance().StartTips(Word("UI_WORD_EDITORSCENE_MAPSAVE_SAVED"));
 }
 
 // The open map is not given up for one that will be refused.
