@@ -85,7 +85,6 @@ void MyEditorManager::PrepareCells(EditorDataVariable& data) {
 void MyEditorManager::OpenMap(const Grid<MapDataMapCreate>& cells) {
     m_Map->Initial(cells);
     m_UntouchedCells = m_Map->GetDataMap();
-    if (m_StartMode != EDITOR_START_MODE::MapFile) LoadFile.clear();
     if (m_StartMode == EDITOR_START_MODE::NewFile || m_StartMode == EDITOR_START_MODE::MapFile) m_SavedData = GetData();
     m_IsGameStart = true;
 }
@@ -133,7 +132,6 @@ bool MyEditorManager::SaveGame(const std::string& name) {
     if (!MapFile::Write(name, data)) return false;
     m_UntouchedCells = data.DataMap;
     m_SavedData = std::move(data);
-    LoadFile = ConfigEditorMap::GetMapLocaltion(name, MAP_LOCATION::Own);
     return true;
 }
 

@@ -34,7 +34,7 @@ public:
     ::EditorNewMapSetting EditorNewMapSetting;
     GameSetting EditorRandomMapSetting;  // with the players of the new map; those without a colour get no castle
     EditorDataVariable RandomMapEditorData;
-    std::string LoadFile;  // from `ConfigEditorMap::GetMapLocaltion`. Later that of the open map, "" while it has none
+    std::string LoadFile;  // from `ConfigEditorMap::GetMapLocaltion`
 
     // ---- Opening and leaving it ----
 

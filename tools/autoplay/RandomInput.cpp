@@ -101,7 +101,8 @@ public:
         if (!IsEditing()) return;
         MyEditorManager& editor = MyEditorManager::Instance();
         Session::Require(editor.SaveGame("Probe"), "the map can be saved");
-        Session::Require(MapFile::Read(editor.LoadFile) == editor.GetData(), "the map comes back the same");
+        const std::string path = ConfigEditorMap::GetMapLocaltion("Probe", MAP_LOCATION::Own);
+        Session::Require(MapFile::Read(path) == editor.GetData(), "the map comes back the same");
     }
 
 private:

@@ -41,8 +41,7 @@ void BaseSavePopUp::OnStart() { ManagerInput::Instance().SetKeyBoardActive(*this
 void BaseSavePopUp::SetIsSave(bool isSave) {
     m_IsSave = isSave;
     SetUpSaves(isSave);
-    OnTapSave(isSave && !m_Selected ? m_ListSave.front() : m_Selected);
-    if (m_Selected) Get<ScrollView>("Scroll View").ScrollIntoView(m_Selected->GetNode());
+    OnTapSave(isSave ? m_ListSave.front() : nullptr);
 }
 
 std::vector<std::string> BaseSavePopUp::ListFiles() const {
@@ -59,13 +58,12 @@ std::string BaseSavePopUp::Today() {
     return Format("{0}_{1}_{2}", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday);
 }
 
-void BaseSavePopUp::AddRow(const std::string& name, bool isOpen) {
+void BaseSavePopUp::AddRow(const std::string& name) {
     NodeGameSave& row = CreateView<NodeGameSave>(name, Get<ScrollView>("Scroll View").Content());
     row.SetCallBack([this, &row] {
         if (m_Selected != &row) OnTapSave(&row);
     });
     m_ListSave.push_back(&row);
-    if (isOpen) m_Open = m_Selected = &row;
 }
 
 void BaseSavePopUp::OnTapSave(NodeGameSave* selected) {
@@ -85,9 +83,8 @@ void BaseSavePopUp::OnTapSave(NodeGameSave* selected) {
 void BaseSavePopUp::OnSave() {
     const std::string name =
         IsNewSaveSelected() ? UserFolder::WithoutForbidden(m_Field.GetText()) : m_Selected->SaveName;
-    const bool replacesOther =
-        m_Selected != m_Open && std::ranges::count(m_ListSave, name, &NodeGameSave::SaveName) > 0;
-    SmallConfirm::AskIf(replacesOther, "UI_WORD_CONFIRM_REPLACE_SAVE", [this, name] { SaveGame(name); });
+    SmallConfirm::AskIf(std::ranges::count(m_ListSave, name, &NodeGameSave::SaveName) > 0,
+                        "UI_WORD_CONFIRM_REPLACE_SAVE", [this, name] { SaveGame(name); });
 }
 
 void BaseSavePopUp::OnRemoveFile() {

@@ -27,8 +27,7 @@ protected:
 
     // Newest first, without their extension.
     std::vector<std::string> ListFiles() const;
-    // That of the open file is selected, and replaced without a question.
-    void AddRow(const std::string& name, bool isOpen = false);
+    void AddRow(const std::string& name);
     // As part of a file's name.
     static std::string Today();
 
@@ -44,6 +43,5 @@ private:
     InputField& m_Field;
     std::vector<NodeGameSave*> m_ListSave;
     NodeGameSave* m_Selected = nullptr;
-    const NodeGameSave* m_Open = nullptr;
     bool m_IsSave = false;
 };

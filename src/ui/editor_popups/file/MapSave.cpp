@@ -22,10 +22,7 @@ void MapSave::SetUpSaves(bool isSave) {
     SetText("Button (1)/Text", action);
 
     if (isSave) AddRow(Word("UI_WORD_EDITORSCENE_MAPSAVE_NEW"));
-    for (const std::string& name : ListFiles()) {
-        const std::string path = ConfigEditorMap::GetMapLocaltion(name, MAP_LOCATION::Own);
-        AddRow(name, isSave && path == MyEditorManager::Instance().LoadFile);
-    }
+    for (const std::string& name : ListFiles()) AddRow(name);
 }
 
 std::string MapSave::OnSelect(const std::string& name, bool isNew) { return isNew ? "MyMap_" + Today() : name; }
