@@ -26,11 +26,9 @@ std::optional<EditorDataVariable> MapFile::Read(const std::string& path) {
 
 // A map that could not be opened again must not take the place of one that can.
 bool MapFile::Write(const std::string& name, const EditorDataVariable& data) {
-    const bool isNamed = UserFolder::IsSafeName(name);
     const std::string bytes = WriteRecords(data);
-    const bool isWritten = isNamed && Parse(bytes) && UserFolder::CreateFolder(FOLDER) &&
+    const bool isWritten = UserFolder::IsSafeName(name) && Parse(bytes) && UserFolder::CreateFolder(FOLDER) &&
                            UserFolder::Write(ConfigEditorMap::GetMapLocaltion(name, MAP_LOCATION::Own), bytes);
-    if (!isWritten)
-        ManagerUI::Instance().StartTips(Word(isNamed ? "UI_WORD_TIPS_MAP_SAVE_FAILED" : "UI_WORD_TIPS_MAP_BAD_NAME"));
+    if (!isWritten) ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_MAP_SAVE_FAILED"));
     return isWritten;
 }

@@ -193,8 +193,7 @@ bool UserFolder::SetAside(std::string_view path) {
 }
 
 bool UserFolder::IsSafeName(std::string_view name) {
-    return name.size() <= MAX_NAME_BYTES && name.find_first_not_of(". ") != std::string_view::npos &&
-           std::ranges::none_of(name, IsForbidden);
+    return name.size() <= MAX_NAME_BYTES && std::ranges::none_of(name, IsForbidden);
 }
 
 std::string UserFolder::WithoutForbidden(std::string text, std::string_view more) {

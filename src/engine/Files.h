@@ -49,8 +49,8 @@ public:
     // Moves a file that cannot be read out of the way of the next write, under a name that is not taken yet.
     static bool SetAside(std::string_view path);
 
-    // Whether typed text may become a file name: not empty or overlong, no separators or control characters, not only
-    // dots.
+    // Whether typed text, perhaps none, may become a file name with an extension: it isn't overlong and has no
+    // separators or control characters.
     static bool IsSafeName(std::string_view name);
     // The text with "_" for each letter that no file name may have, and for each in `more`.
     static std::string WithoutForbidden(std::string text, std::string_view more = {});

@@ -9,11 +9,6 @@
 
 namespace {
 
-bool Refuse(const char* tipKey) {
-    ManagerUI::Instance().StartTips(Word(tipKey));
-    return false;
-}
-
 // The reader's memory is limited. It takes thousands of units to go beyond that, so only a very large save is tried.
 bool CanBeReadAgain(const std::string& bytes) {
     constexpr size_t SURELY_READABLE = 6 << 20;
@@ -37,9 +32,9 @@ std::optional<GameDataVariable> SaveFile::Read(const std::string& name) {
 }
 
 bool SaveFile::Write(const std::string& name, const GameDataVariable& data) {
-    if (!UserFolder::IsSafeName(name)) return Refuse("UI_WORD_TIPS_SAVE_BAD_NAME");
     const std::string bytes = WriteRecords(data, OPTIONAL_FORM::Wrapped);
-    const bool isWritten =
-        CanBeReadAgain(bytes) && UserFolder::CreateFolder(FOLDER) && UserFolder::Write(PathOf(name), bytes);
-    return isWritten || Refuse("UI_WORD_TIPS_SAVE_FAILED");
+    const bool isWritten = UserFolder::IsSafeName(name) && CanBeReadAgain(bytes) && UserFolder::CreateFolder(FOLDER) &&
+                           UserFolder::Write(PathOf(name), bytes);
+    if (!isWritten) ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_SAVE_FAILED"));
+    return isWritten;
 }

@@ -143,7 +143,6 @@ TEST_CASE("A map that cannot be saved leaves the older file whole, and a damaged
     const EditorDataVariable saved = editor.Manager.GetData();
 
     CHECK_FALSE(editor.Manager.SaveGame("../Vale"));
-    CHECK_FALSE(editor.Manager.SaveGame(""));
     CurrentEditor().GameSetting().AdvanceSet.RateHammer = -1;  // no reader would take this
     CHECK_FALSE(editor.Manager.SaveGame("Vale"));
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_MAP_SAVE_FAILED"));

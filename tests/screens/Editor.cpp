@@ -112,7 +112,7 @@ TEST_CASE("A map that is made by clicks is saved, comes back the same, and can b
     CHECK(made.DataMap[GUARD].Unit.value().AlertNumber == 2);
 
     author.Choose(Author::Save);
-    author.Replace("MapSave/Canvas/InputField", "Vale");
+    author.Replace("MapSave/Canvas/InputField", "");  // a map needs no name
     author.Tap("MapSave/Canvas/Button (1)");
 
     author.Choose(Author::Blank);

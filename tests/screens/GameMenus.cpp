@@ -50,9 +50,11 @@ BasePlayerObject& Person() { return CurrentGame().Player.GetHumanPlayerObject();
 }  // namespace
 
 TEST_CASE_FIXTURE(RunningGame, "A typed name stays in the folder of the saves, and a failed save can be tried again") {
+    const ExpectedLog log{"could not be written"};
+    REQUIRE(UserFolder::CreateFolder(SaveFile::PathOf("Blocked")));
     Choose(SAVE);
-    SaveAs("..");
-    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAVE_BAD_NAME"));
+    SaveAs("Blocked");
+    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAVE_FAILED"));
     SaveAs("../up");
     CHECK(SaveFile::Exists(".._up"));
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAVED"));
