@@ -89,24 +89,14 @@ void MyEditorManager::OpenMap(const Grid<MapDataMapCreate>& cells) {
     m_IsGameStart = true;
 }
 
-// Where the map creator finds no room for the players, the author keeps the cells and the players that were there.
+// Where the map creator finds no room for the players, the author keeps the cells that were there.
 Grid<MapDataMapCreate> MyEditorManager::CreateRandomCells() const {
-    GameSetting setting = EditorRandomMapSetting;
-    std::erase_if(setting.ListPlayerSetting, [](const auto& slot) { return slot.Color == PLAYER_COLOR::Default; });
-    setting.ListPlayerSetting.push_back({.Race = "Nature"});
     Grid<MapDataMapCreate> cells;
-    const auto create = [&] { cells = MapCreator::GetRandomMapData(setting, Random::Current()); };
-    if (!RunLogged("making a random map", create)) {
-        ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_RANDOM_MAP_FAILED"));
-        return RandomMapEditorData.DataMap;
-    }
+    const auto create = [&] { cells = MapCreator::GetRandomMapData(EditorRandomMapSetting, Random::Current()); };
+    if (RunLogged("making a random map", create)) return cells;
 
-    m_EditorControl->SetPlayerData(EditorRandomMapSetting.ListPlayerSetting);
-    for (MapDataMapCreate& cell : cells) {
-        if (cell.City && cell.City->Color != PLAYER_COLOR::Default)
-            cell.City->Race = m_EditorControl->GetRaceForColor(cell.City->Color);
-    }
-    return cells;
+    ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_RANDOM_MAP_FAILED"));
+    return RandomMapEditorData.DataMap;
 }
 
 void MyEditorManager::Clean() {

@@ -32,7 +32,7 @@ public:
     static GameSetting GetDefaultGameSetting();
 
     ::EditorNewMapSetting EditorNewMapSetting;
-    GameSetting EditorRandomMapSetting;  // with the players of the new map; those without a colour get no castle
+    GameSetting EditorRandomMapSetting;
     EditorDataVariable RandomMapEditorData;
     std::string LoadFile;  // from `ConfigEditorMap::GetMapLocaltion`
 

@@ -158,25 +158,20 @@ TEST_CASE("A map that cannot be saved leaves the older file whole, and a damaged
 TEST_CASE("A random map is made for any number of players, under the setting of the open map") {
     OpenEditor editor;
     CurrentEditor().SetMapInfo("Mine");
-    for (const int players : {0, 1, 6}) {
+    for (const size_t players : {0, 1, 6}) {
         CAPTURE(players);
         Random::Current() = Random(7);
         const EditorDataVariable before = editor.Manager.RandomMapEditorData = editor.Manager.GetData();
         GameSetting& wanted = editor.Manager.EditorRandomMapSetting = before.DataSetting;
         wanted.MapType = GAME_MAP_TYPE::Land;
         wanted.MapSize = GAME_MAP_SIZE::Small;
-        for (int slot = 0; slot < GameSetting::MAX_PLAYERS; ++slot) {
-            wanted.ListPlayerSetting[slot].Color = static_cast<PLAYER_COLOR>(slot < players ? slot + 1 : 0);
-            wanted.ListPlayerSetting[slot].Race = "Dwarf";
-        }
+        wanted.ListPlayerSetting.resize(players);
+        wanted.ListPlayerSetting.push_back({.Race = "Nature"});
 
         REQUIRE(editor.Start(EDITOR_START_MODE::RandomMap));
         const EditorDataVariable after = editor.Manager.GetData();
         CHECK(after.DataMap != before.DataMap);
-        CHECK(after.DataSetting.ListPlayerSetting == wanted.ListPlayerSetting);
-        CHECK(after.DataSetting.AdvanceSet == before.DataSetting.AdvanceSet);
-        for (const MapDataMapCreate& cell : after.DataMap)
-            CHECK(!(cell.City && cell.City->Color != Default && cell.City->Race != "Dwarf"));
+        CHECK(after.DataSetting == before.DataSetting);
         CHECK(after.DataControl.MapInfo == "Mine");
         CHECK(editor.Manager.SaveGame("Random"));
     }

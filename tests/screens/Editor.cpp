@@ -221,7 +221,7 @@ TEST_CASE("A unit's panel closes when the palette takes the unit off the map") {
     CHECK_FALSE(author.Find("EditorSceneInfoUnit").IsActive());
 }
 
-TEST_CASE("The open map is not given up for a damaged file, nor for players of one colour or for none") {
+TEST_CASE("The open map is not given up for a damaged file, nor for players of one colour") {
     Author author;
     CurrentEditor().SetMapInfo("Unsaved");
     REQUIRE(UserFolder::Write("/Map/Torn.map", "torn"));
@@ -238,27 +238,23 @@ TEST_CASE("The open map is not given up for a damaged file, nor for players of o
     author.Tap("RandomMap/Canvas/Slot (0)/Color");
     author.Tap("RandomMap/Canvas/ButtonOk");
     CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_TIPS_SAMECOLOR"));
-    for (int i = 0; i < 5; ++i) author.Tap("RandomMap/Canvas/Slot (0)/Color");
-    author.Tap("RandomMap/Canvas/ButtonOk");
-    CHECK(ManagerUI::Instance().LastTip() == Word("UI_WORD_EDITORSCENE_PLAYERSETTING_NEEDHUMAN"));
     author.Wait(2);
     CHECK(CurrentEditor().DataVariable().MapInfo == "Unsaved");
     CHECK(EditedMap().MapSize() == RowCol{10, 10});
 }
 
-TEST_CASE("A random map goes by the rules of the open one, and its players take the chosen colours and races") {
+TEST_CASE("A random map, even one for nobody, is made by the default rules and changes only the cells") {
     Author author;
-    CurrentEditor().GameSetting().AdvanceSet.Dragon = false;
+    GameSetting& setting = CurrentEditor().GameSetting();
+    setting.AdvanceSet.Dragon = false;
+    for (PlayerObjectDataMapCreate& slot : setting.ListPlayerSetting) slot.Color = PLAYER_COLOR::Default;
+    const GameSetting before = setting;
     author.Choose(Author::RandomCells);
-    author.Tap("RandomMap/Canvas/Slot (0)/Race");
-    for (int i = 0; i < 5; ++i) author.Tap("RandomMap/Canvas/Slot (1)/Color");
     author.Tap("RandomMap/Canvas/ButtonOk");
     author.Wait(4);
-    CHECK(MyEditorManager::Instance().EditorRandomMapSetting.AdvanceSet == CurrentEditor().GameSetting().AdvanceSet);
-    const std::vector<PlayerObjectDataMapCreate>& players = CurrentEditor().GameSetting().ListPlayerSetting;
-    CHECK(players[0].Race == "Undead");
-    CHECK(players[1].Color == PLAYER_COLOR::Default);
-    CHECK(players[1].Gold == 300);
+    CHECK(EditedMap().MapSize() != RowCol{10, 10});
+    CHECK(CurrentEditor().GameSetting() == before);
+    CHECK(MyEditorManager::Instance().EditorRandomMapSetting.AdvanceSet.Dragon);
 }
 
 TEST_CASE("Unsaved work is dropped only after a question, and is kept when the window closes") {

@@ -18,7 +18,6 @@
 #include "ui/editor/Cards.h"
 #include "ui/editor_popups/BaseEditorPopUp.h"
 #include "ui/play/PlayPictures.h"
-#include "upgrades/ManagerUpgradeKnowledge.h"
 
 namespace {
 
@@ -110,13 +109,8 @@ public:
 
         const std::vector<PlayerObjectDataMapCreate>& rows = CurrentEditor().GameSetting().ListPlayerSetting;
         for (size_t index = 0; PlayerObjectDataMapCreate & slot : m_Slots) {
-            if (index < rows.size())
-                slot = rows[index];
-            else
-                slot = {.Team = static_cast<int>(index),
-                        .IsAI = true,
-                        .Race = SkirmishChoice::RANDOM_RACE,
-                        .UpgradeKnowledge = ManagerUpgradeKnowledge::Instance().GetUpgradeDictionary()};
+            slot.Color = index < rows.size() ? rows[index].Color : PLAYER_COLOR::Default;
+            slot.Race = index < rows.size() ? rows[index].Race : SkirmishChoice::RANDOM_RACE;
             OnChoose(Format("Slot ({0})/Color", index), [&slot] { OnSelectColor(slot); });
             OnChoose(Format("Slot ({0})/Race", index++), [&slot] { OnSelectRace(slot); });
         }
@@ -163,19 +157,15 @@ private:
         GameSetting setting = MyEditorManager::GetDefaultGameSetting();
         setting.MapType = SkirmishChoice::MapTypeAt(m_IndexType);
         setting.MapSize = static_cast<GAME_MAP_SIZE>(m_IndexSize);
-        setting.AdvanceSet = CurrentEditor().GameSetting().AdvanceSet;
-        setting.ListPlayerSetting.assign(m_Slots.begin(), m_Slots.end());
 
         std::set<PLAYER_COLOR> colors;
-        bool hasPerson = false;
-        for (PlayerObjectDataMapCreate& slot : setting.ListPlayerSetting) {
-            const bool isOpen = slot.Color != PLAYER_COLOR::Default;
-            if (isOpen && !colors.insert(slot.Color).second)
+        for (const PlayerObjectDataMapCreate& slot : m_Slots) {
+            if (slot.Color == PLAYER_COLOR::Default) continue;
+            if (!colors.insert(slot.Color).second)
                 return ManagerUI::Instance().StartTips(Word("UI_WORD_TIPS_SAMECOLOR"));
-            hasPerson |= isOpen && !slot.IsAI;
-            if (slot.Race == SkirmishChoice::RANDOM_RACE) slot.Race = ConfigRace::GetRandomRaceForAI();
+            setting.ListPlayerSetting.push_back(slot);
         }
-        if (!hasPerson) return ManagerUI::Instance().StartTips(Word("UI_WORD_EDITORSCENE_PLAYERSETTING_NEEDHUMAN"));
+        setting.ListPlayerSetting.push_back({.Race = "Nature"});
 
         MyEditorManager::Instance().EditorRandomMapSetting = std::move(setting);
         RestartEditor(EDITOR_START_MODE::RandomMap);
