@@ -72,8 +72,8 @@ TEST_CASE("A map that is made by clicks is saved, comes back the same, and can b
     author.TogglePalette();
 
     author.TapCell(HOME);
-    for (const char* name : {"Lowford", "", "Highford"}) {
-        author.Replace(CITY_PANEL + "Image (1)/InputField", name);
+    for (const auto& [typed, name] : {std::pair("Lowford", "Lowford"), {"", "Lowford"}, {"Highford", "Highford"}}) {
+        author.Replace(CITY_PANEL + "Image (1)/InputField", typed);
         author.Tap(CITY_PANEL + "Image (1)/Title");
         CHECK(EditedMap().GetCityInRowCol(HOME)->DataMap().Name == name);
     }

@@ -47,7 +47,7 @@ EditorSceneInfoCity::EditorSceneInfoCity(Node& screen) : BaseEditorPanel("Editor
     name.MaxLength = MAX_CITY_NAME_LENGTH;
     name.IsReadOnly = ConfigGame::NO_INPUT;
     name.OnEndEdit = [this](const std::string& text) {
-        if (m_City) m_City->SetName(text);
+        if (m_City && !text.empty()) m_City->SetName(text);
     };
 
     for (int slot = 0; slot < MAX_BUILDING; ++slot) OnTap(BuildingSlot(slot), [this, slot] { OnTapBuilding(slot); });
