@@ -124,8 +124,10 @@ private:
         for (const auto attribute : {BoolAttackMove, BoolMoveAttack, BoolAttackFly, BoolIgnoreZoc, BoolIgnoreMorale,
                                      BoolUnstoppable, BoolNoHpReg, BoolNoHeal, BoolNoMove}) {
             const auto isOn = [this, attribute] { return m_Data.GetAttribute(attribute) > 0; };
-            AddSwitch("Switches", EnumName(attribute), HelperWord::GetNameAttribute(attribute), isOn,
-                      [this, attribute, isOn] { m_Data.DicAttribute.Set(attribute, isOn() ? 0 : 1); });
+            const auto flip = [this, attribute] {
+                m_Data.DicAttribute.Set(attribute, m_Data.GetAttribute(attribute) == 1 ? 0 : 1);
+            };
+            AddSwitch("Switches", EnumName(attribute), HelperWord::GetNameAttribute(attribute), isOn, flip);
         }
         AddFlag("Switches", "CanCapture", Title("CanCapture"), m_Data.CanCapture);
     }
