@@ -211,7 +211,7 @@ void GameControlStage::AfterObjectAction() {
     if (m_Stage != GAME_CONTROL_STAGE::SelectSpellTarget) return;
     CurrentMap().HighLight().CloseHighLight();
     BaseUnit* unit = GetCommandedUnit();
-    if (!unit || unit->DataVariable().IsTurnOver) return UnSelectTarget();
+    if (!unit || !unit->CanUse()) return UnSelectTarget();
     // Who is still aiming a skill, and only put on a sword meanwhile, goes on with it.
     const GameSpellActive aimed{m_SpellInUse};
     const bool isAiming = ListContains(unit->GetSpellActiveList(ACTIVE_SPELL_VIEW::ActionBar), aimed);

@@ -190,6 +190,25 @@ TEST_CASE("The left button selects and the right one orders, twice in a turn if 
     CHECK(stage.CurrentTarget() == nullptr);
 }
 
+TEST_CASE("Whoever is turned to stone by the enemy it strikes has no second blow") {
+    EditorDataVariable map = TestGame::Plain();
+    map.DataSetting.ListPlayerSetting[0].Race = "Wild";
+    const TestGame game(map);
+    game.Control().Action.UpgradeUnitHammer(0, "Cat", 0, 1);  // two attacks in a turn
+    BaseUnit& cat = game.Place("Cat", {5, 5});
+    BaseUnit& medusa = game.Place("Medusa", {5, 6}, 1);
+    GameControlStage& stage = game.Control().Stage;
+    const auto strike = [&] {
+        stage.OnSelectTile(medusa.GetRowCol(), TOUCH_BUTTON_TYPE::Right);
+        TestGame::Settle();
+        return medusa.GetCurrentHealth();
+    };
+    stage.SelectTarget(cat);
+    const int health = strike();
+    REQUIRE(cat.GetCurrentAttackTime() == 1);
+    CHECK(strike() == health);
+}
+
 TEST_CASE("A click on the cell of a hidden enemy finds nobody") {
     EditorDataVariable map = TestGame::Plain();
     map.DataSetting.ListPlayerSetting[1].IsAI = true;
