@@ -2,6 +2,7 @@
 
 #include "core/CreatorPopUp.h"
 #include "core/HelperWord.h"
+#include "core/ManagerInput.h"
 #include "core/ManagerUI.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Text.h"
@@ -146,7 +147,9 @@ const RegisterPopUp<HeroChallengeUnit, HeroChallengeItem, HeroChallengeSpell, Sp
 }  // namespace
 
 BaseChallengePick::BaseChallengePick(POPUP_NAME name, const std::string& dir, std::string cardName)
-    : BaseUIPopUp(name, dir), m_CardName(std::move(cardName)) {}
+    : BaseUIPopUp(name, dir), m_CardName(std::move(cardName)) {
+    Child("Image/Hints/Later").SetActive(!ManagerInput::Instance().IsTouchControl());  // fingers have no Escape
+}
 
 void BaseChallengePick::Open(GameControlModeChallenge& challenge) {
     const POPUP_NAME name = OfThisChallenge(GetPickLook(challenge.GetDuePick().value()).PopUp);
