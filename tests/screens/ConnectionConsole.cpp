@@ -17,8 +17,12 @@ public:
         REQUIRE(m_File);
         std::setbuf(m_File, nullptr);
         std::swap(stderr, m_File);
+        Log::Least = LOG_LEVEL::Info;
     }
-    ~LogFile() { std::swap(stderr, m_File); }  // still open, as another thread may be writing
+    ~LogFile() {
+        Log::Least = LOG_LEVEL::Warning;
+        std::swap(stderr, m_File);  // still open, as another thread may be writing
+    }
 
     void Forget() { m_Start = Text().size(); }
     bool HasSince(std::string_view line) const {

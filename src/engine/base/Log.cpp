@@ -12,6 +12,7 @@ LogCapture* innermostCapture = nullptr;
 }  // namespace
 
 void Log::Write(LOG_LEVEL level, const std::string& line) {
+    if (level < Least) return;
     constexpr const char* PREFIX[] = {"", "warning: ", "error: "};
     const std::lock_guard lock(logMutex);
     const bool isComplaint = level != LOG_LEVEL::Info;

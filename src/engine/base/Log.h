@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <exception>
 #include <functional>
 #include <string>
@@ -23,6 +24,8 @@ public:
         Write(LOG_LEVEL::Error, Format(pattern, values...));
     }
 
+    // Lines of less weight are dropped.
+    static inline std::atomic<LOG_LEVEL> Least = LOG_LEVEL::Info;
     // Told of every warning and error that is printed, on the thread that writes it.
     static inline std::function<void(const std::string& line)> OnComplaint;
 
