@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <iostream>
 #include <map>
 #include <set>
 
@@ -351,5 +352,5 @@ void PlayRandomInput(Session& session, PLAYGROUND playground, int seed,
     monkey.Probe();
     Session::Require(playground != PLAYGROUND::Skirmish || course.HasFought(),
                      "the armies have met: " + course.Report());
-    Log::Info("{0} actions. {1}", actions, course.Report());
+    std::cout << Format("{0} actions. {1}\n", actions, course.Report());
 }

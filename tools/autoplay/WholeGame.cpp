@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <iostream>
 #include <stdexcept>
 
 #include "autoplay/General.h"
@@ -102,7 +103,7 @@ void SeeResults(Session& session, bool isWin) {
 
 bool IsWon() {
     const bool isWin = *CurrentGame().GameData().IsWin;
-    Log::Info("{0} in turn {1}.", isWin ? "Won" : "Lost", CurrentGame().Turn());
+    std::cout << Format("{0} in turn {1}.\n", isWin ? "Won" : "Lost", CurrentGame().Turn());
     return isWin;
 }
 
@@ -135,7 +136,7 @@ void PlayChallenge(Session& session, const std::string& panel) {
     enter("/Button");
     Session::Require(MyGameManager::Instance().GetDataVariable() == before, "the challenge goes on where it was");
     playToStage(2);
-    Log::Info("{0} stages cleared in {1} turns.", stage(), CurrentGame().Turn());
+    std::cout << Format("{0} stages cleared in {1} turns.\n", stage(), CurrentGame().Turn());
     Retire(session);
     SeeResults(session, false);
 }

@@ -82,6 +82,7 @@ int main(int argc, char** argv) {
         std::fputs(USAGE, stderr);
         return 2;
     }
+    Log::Least = LOG_LEVEL::Warning;
     Session session(request->Options);
     try {
         Play(session, *request);

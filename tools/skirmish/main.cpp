@@ -243,6 +243,7 @@ int Run(const std::vector<std::string>& words) {
 
 int main(int argc, char** argv) {
     const ScratchFolder folder;
+    Log::Least = LOG_LEVEL::Warning;
     try {
         return Run({argv + 1, argv + argc});
     } catch (const std::runtime_error& error) {
