@@ -111,7 +111,7 @@ std::optional<ELEMENT_TYPE> HelperMap::GetTileChest(RowCol cell) {
     return {};
 }
 
-int HelperMap::GetUnitAttributeChangeForTile(const BaseUnit& unit, RowCol cell, GAME_ATTRIBUTE attribute) {
+int HelperMap::GetUnitAttributeChangeForGround(const BaseUnit& unit, RowCol cell, GAME_ATTRIBUTE attribute) {
     const MapBlock& block = Map().MapTable()[cell];
     int change = unit.TileAttributeTable()[block.Terrain.TileType].GetOr(attribute);
     if (const BaseCity* city = block.City) {
@@ -121,7 +121,12 @@ int HelperMap::GetUnitAttributeChangeForTile(const BaseUnit& unit, RowCol cell, 
             change += city->DicAttributeChange()[attribute];
         }
     }
-    return change + Map().Aura().GetAttributeChange(cell, unit, attribute);
+    return change;
+}
+
+int HelperMap::GetUnitAttributeChangeForTile(const BaseUnit& unit, RowCol cell, GAME_ATTRIBUTE attribute) {
+    return GetUnitAttributeChangeForGround(unit, cell, attribute) +
+           Map().Aura().GetAttributeChange(cell, unit, attribute);
 }
 
 // Players and places

@@ -71,7 +71,9 @@ struct HelperMap : HexGeometry {
 
     // Terrain
 
-    // From the terrain, the city and the auras of the cell.
+    // From the terrain and the city of the cell.
+    static int GetUnitAttributeChangeForGround(const BaseUnit& unit, RowCol cell, GAME_ATTRIBUTE attribute);
+    // From these and the auras there.
     static int GetUnitAttributeChangeForTile(const BaseUnit& unit, RowCol cell, GAME_ATTRIBUTE attribute);
     static float GetUnitMoveCostForTile(const BaseUnit& unit, RowCol cell);
 

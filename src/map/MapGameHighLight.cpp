@@ -38,10 +38,8 @@ void MapGameHighLight::AddPredictUI(const BaseMapObject& producer, const BaseMap
 void MapGameHighLight::AddTileChange(const BaseUnit& unit, RowCol cell) {
     if (!ManagerLocalData::Instance().GetLocalSetting().TileAdd) return;
     const auto change = [&](GAME_ATTRIBUTE attribute) {
-        const MapGameAura& auras = MapGame::Current().Aura();
-        const int ground = HelperMap::GetUnitAttributeChangeForTile(unit, cell, attribute) -
-                           auras.GetAttributeChange(cell, unit, attribute);
-        return ground + auras.GetAttributeChangeSeen(cell, unit, attribute);
+        return HelperMap::GetUnitAttributeChangeForGround(unit, cell, attribute) +
+               MapGame::Current().Aura().GetAttributeChangeSeen(cell, unit, attribute);
     };
     // A full turn costs the points that the unit has in one.
     const float cost = HelperMap::GetUnitMoveCostForTile(unit, cell);
